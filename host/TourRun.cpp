@@ -74,6 +74,7 @@ const char* TourRun::helpText() {
            "  screen ID       until the top screen's view id is ID and no change of screens runs\n"
            "  text TEXT       until a visible label shows TEXT or contains it\n"
            "  lesson ID       what its arrows and words ask for, until that screen is on top\n"
+           "  lesson          the next tap of it only\n"
            "  battle          auto-play on, or taps on one's own turns among others, until the battle has "
            "been left; the first one as its arrows say\n"
            "  result          close what it has brought, if anything\n"
@@ -135,6 +136,13 @@ std::function<bool()> TourRun::understand(const std::string& word, const std::st
         };
     }
     if (word == "result" && isAlone) return [this] { return closeResult(); };
+    if (word == "lesson" && isAlone) {
+        return [this] {
+            const bool isDone = lessonFinger.play();
+            problem = lessonFinger.whyNot();
+            return isDone;
+        };
+    }
     if (word == "enter" && isAlone) {
         return [this] {
             problem = "no text field is open";

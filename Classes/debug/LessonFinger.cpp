@@ -37,6 +37,6 @@ Node* whatToTap() {
 
 }  // namespace
 
-void LessonFinger::play() {
-    finger.tap(whatToTap);
+bool LessonFinger::play() {
+    return finger.tap(whatToTap);
 }

@@ -6,8 +6,8 @@
 // and in battle a panel where it points nowhere.
 class LessonFinger {
 public:
-    // Once before each frame.
-    void play();
+    // Once before each frame. True when a tap has reached what it was for.
+    bool play();
     bool isDown() const { return finger.isDown(); }
     const std::string& whyNot() const { return finger.whyNot(); }
 

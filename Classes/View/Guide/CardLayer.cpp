@@ -43,6 +43,7 @@ void CardLayer::showText(const std::string& text) {
     if (!look || !place) return;
     auto* label = Quorvane::MultiColorLabel::createLike(look);
     label->setDefaultColor({65, 66, 88});
+    label->alignRows();
     label->setPreferredSize(look->getContentSize());
     label->setString(text);
     place->addChild(label);

@@ -10,6 +10,7 @@
 #include "platform/engine/node/StageWatch.h"
 #include "platform/engine/runtime/Director.h"
 
+#include <algorithm>
 #include <memory>
 
 using engine::ColorLayer;
@@ -31,6 +32,13 @@ struct Shown {
 Shown& shown() {
     static auto* only = new Shown;
     return *only;
+}
+
+// Above the screen or the dialog that holds the target. Dialogs that come later lie above it.
+int heightFor(const Node* target) {
+    const Node* branch = target;
+    while (branch->getParent() && branch->getParent()->getParent()) branch = branch->getParent();
+    return std::max(kBelowDialogs, branch->getLocalZOrder());
 }
 
 // Adds the overlay with its arrow; `follow` is called with the target while both are there.
@@ -109,7 +117,7 @@ void TutorialGrayoutLayer::showTarget(Node* node, const Size& size, Direction di
     auto* overlay = Node::create();
     overlay->addChild(clip);
     // The target may still be popping in.
-    begin(overlay, kBelowDialogs, node, engine::make<TutorialArrow>(direction, offset, size),
+    begin(overlay, heightFor(node), node, engine::make<TutorialArrow>(direction, offset, size),
           [hole](Node* target) {
               hole->setScale(getScale(target));
               hole->setPosition(TutorialArrow::placeOf(target));

@@ -4,6 +4,7 @@
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/View/Widget/List/ResponsiveThumbnailTableView.h"
+#include "libs/Quorvane/View/Dialog/DialogLayerBase.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/IUIInputDelegate.h"
@@ -166,6 +167,14 @@ TEST_F(GuidedTapTest, TheDimmingShowsOneTargetAndGoesWithIt) {
     app.stepSeconds(0.2f);
     EXPECT_EQ(app.scene()->getChildrenCount(), children);
     TutorialGrayoutLayer::hide();
+
+    // A dialog's button has its arrow above that dialog.
+    screen->setLocalZOrder(Quorvane::DialogLayerBase::zOrder);
+    TutorialGrayoutLayer::showTarget(first, Size(100, 100), Where::Below, 0);
+    app.step();
+    EXPECT_NE(app.scene()->getChildren().back(), screen);
+    TutorialGrayoutLayer::hide();
+    screen->setLocalZOrder(0);
 
     // A screen that lies below another one dims nothing until it comes up.
     RefPtr<Node> below = engine::Layer::create(), target = Node::create();

@@ -143,6 +143,11 @@ TEST_F(MultiColorLabelTest, WrapsAtSpaces) {
                         isAligned ? (widthOf("longer ") - widthOf("two")) / 2 : 0);
     }
 
+    // Aligned rows share their words, with no more rows than it takes.
+    label->setDimensions(widthOf("a few words that wrap ") + 1, 0);
+    label->setString("a few words that wrap here");
+    EXPECT_THAT(shown(), ElementsAre("a |few |words /that |wrap |here"));
+
     label->setDimensions(300, 0);
     label->setString("short");
     EXPECT_FLOAT_EQ(label->getContentSize().width, widthOf("short"));

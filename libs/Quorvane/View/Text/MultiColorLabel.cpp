@@ -7,6 +7,7 @@
 #include "platform/engine/drawing/Sprite.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Quorvane {
 namespace {
@@ -27,8 +28,43 @@ Size atLeast(const Size& size, const Size& least) {
 
 // What stands side by side, on one baseline.
 struct MultiColorLabel::Row {
-    std::vector<Node*> nodes;
+    struct Piece {
+        Node* node;
+        Size room;
+        bool wraps;  // may begin a row
+    };
+    std::vector<Piece> pieces;
     float width = 0, height = 0;
+
+    void add(const Piece& piece) {
+        pieces.push_back(piece);
+        width += piece.room.width;
+        height = std::max(height, piece.room.height);
+    }
+
+    // Into the last row, or a new one when that is full.
+    static void place(const Piece& piece, float roomiest, std::vector<Row>& rows) {
+        const bool isFull = !rows.back().pieces.empty() && rows.back().width + piece.room.width > roomiest;
+        if (piece.wraps && isFull) rows.emplace_back();
+        rows.back().add(piece);
+    }
+    static float widest(const std::vector<Row>& rows) {
+        float width = 0;
+        for (const Row& row : rows) width = std::max(width, row.width);
+        return width;
+    }
+    // As many rows, but about equally long: one last word alone looks forgotten.
+    static void balance(std::vector<Row>& rows) {
+        while (rows.size() > 1) {
+            const float width = widest(rows);
+            std::vector<Row> narrower(1);
+            for (const Row& row : rows) {
+                for (const Piece& piece : row.pieces) place(piece, width - 1, narrower);
+            }
+            if (narrower.size() > rows.size() || widest(narrower) >= width) return;
+            rows = std::move(narrower);
+        }
+    }
 };
 
 MultiColorLabel::MultiColorLabel() = default;
@@ -100,19 +136,21 @@ Node* MultiColorLabel::makeLine(const std::vector<AttributedString>& runs) const
         else
             addPicture(run, rows);
     }
+    if (alignsRows) Row::balance(rows);
     Node* line = Node::create();
     line->setCascadeOpacityEnabled(true);
-    Size size;
-    for (const Row& row : rows) size = Size(std::max(size.width, row.width), size.height + row.height);
+    Size size(Row::widest(rows), 0);
+    for (const Row& row : rows) size.height += row.height;
     line->setContentSize(size);
     float foot = size.height;
     for (const Row& row : rows) {
         foot -= row.height;
-        const float left = alignsRows ? (size.width - row.width) * shareBefore(static_cast<int>(hAlign)) : 0;
-        for (Node* piece : row.nodes) {
-            piece->setPosition(piece->getPosition() + Vec2(left, foot));
-            piece->setCascadeOpacityEnabled(true);
-            line->addChild(piece);
+        float left = alignsRows ? (size.width - row.width) * shareBefore(static_cast<int>(hAlign)) : 0;
+        for (const Row::Piece& piece : row.pieces) {
+            piece.node->setPosition(piece.node->getPosition() + Vec2(left, foot));
+            piece.node->setCascadeOpacityEnabled(true);
+            line->addChild(piece.node);
+            left += piece.room.width;
         }
     }
     return line;
@@ -138,23 +176,14 @@ void MultiColorLabel::addText(const AttributedString& run, const std::string& te
         if (wraps) room = label->getContentSize();
         label->setPosition((Vec2(room) - Vec2(label->getContentSize())) * 0.5f);
     }
-    if (wraps && !rows.back().nodes.empty() && rows.back().width + room.width > dimensions.width)
-        rows.emplace_back();
-    add(label, room, rows.back());
+    Row::place({label, room, wraps}, dimensions.width, rows);
 }
 
 void MultiColorLabel::addPicture(const AttributedString& run, std::vector<Row>& rows) const {
     using engine::Sprite;
     Sprite* picture = run.atlas ? Sprite::createWithSpriteFrameName(run.source) : Sprite::create(run.source);
     picture->setAnchorPoint(Vec2());
-    add(picture, picture->getContentSize(), rows.back());
-}
-
-void MultiColorLabel::add(Node* piece, const Size& room, Row& row) {
-    piece->setPosition(piece->getPosition() + Vec2(row.width, 0));
-    row.nodes.push_back(piece);
-    row.width += room.width;
-    row.height = std::max(row.height, room.height);
+    rows.back().add({picture, picture->getContentSize(), false});
 }
 
 // ---- Places of the lines ----

@@ -57,7 +57,8 @@ public:
     void setDimensions(float width, float height) { dimensions = Size(width, height); }
     const Size& getDimensions() const { return dimensions; }
     bool shouldWordwrap() const { return dimensions.width != 0 || dimensions.height != 0; }
-    // The rows of a line that wraps stand to one another as lines do. Otherwise they begin at its left edge.
+    // The rows of a line that wraps stand to one another as lines do, and are about equally long. Otherwise
+    // they begin at its left edge, each as full as can be.
     void alignRows() { alignsRows = true; }
     void setLineMargin(float margin) { lineMargin = margin; }
 
@@ -100,7 +101,6 @@ private:
     void addText(const AttributedString& run, const std::string& text, bool wraps,
                  std::vector<Row>& rows) const;
     void addPicture(const AttributedString& run, std::vector<Row>& rows) const;
-    static void add(Node* piece, const Size& room, Row& row);
     void placeLines();
 
     std::string plainText, fontName;
