@@ -17,6 +17,7 @@
 #include "libs/Quorvane/Application/ErrorReport.h"
 #include "libs/Quorvane/Internal/BrowserWrapper.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "platform/android/AndroidHost.h"
 #include "platform/android/SampleSignIn.h"
 #include "platform/engine/Names.h"
@@ -205,6 +206,9 @@ int main(int argc, char** argv) {
     engine::AndroidHost& host = engine::AndroidHost::getInstance();
     host.start();
     host.settings().country = wanted.country;
+    host.settings().translate = [](const std::string& english) {
+        return Quorvane::Localized::textOf("Device", english);
+    };
     Services services;
     if (!settle(services, wanted, worldFolder ? worldFolder->getPath() : home)) {
         std::fprintf(stderr, "No program leads a world in %s: the first one starts without --join\n",

@@ -23,6 +23,8 @@ using Arguments = ValueVector;
 struct HostSettings {
     std::string country;         // "": as the locale says, and of no telephone
     std::string picturesFolder;  // for what is shared; "": as the desktop says
+    // What the device tells by itself, in the player's language. None: in English, as it stands.
+    std::function<std::string(const std::string& english)> translate;
     std::string userAgent = "Linux";
     std::string linkScheme = "com.morrowick.tessarune";  // links of this kind come back to the game
     double connectTimeout = 10;                          // seconds without a connection

@@ -17,6 +17,14 @@ bool startsWith(const std::string& text, const std::string& beginning) {
     return text.compare(0, beginning.size(), beginning) == 0;
 }
 
+// "%s" in it is the folder.
+void tell(AndroidHost& host, const std::string& english, const std::string& folder = "") {
+    const auto& translate = host.settings().translate;
+    std::string text = translate ? translate(english) : english;
+    if (const std::size_t place = text.find("%s"); place != std::string::npos) text.replace(place, 2, folder);
+    showNotice(host, text);
+}
+
 // Hands an address to the desktop. True only if its opener was started. The address goes as one argument: it
 // may come from the server.
 bool openOnDesktop(const std::string& url, std::initializer_list<const char*> schemes) {
@@ -26,7 +34,7 @@ bool openOnDesktop(const std::string& url, std::initializer_list<const char*> sc
     const bool isKnown = std::any_of(schemes.begin(), schemes.end(),
                                      [&url](const char* scheme) { return startsWith(url, scheme); });
     if (isKnown && desktop::start({"xdg-open", url})) return true;
-    if (startsWith(url, "http")) showNotice(host, "This page is on the web");
+    if (startsWith(url, "http")) tell(host, "This page is on the web");
     return false;
 }
 
@@ -41,8 +49,7 @@ void sharePicture(AndroidHost& host, const std::string& text, const std::string&
     fs::create_directories(folder, failed);
     fs::copy_file(picture, folder / fs::path(picture).filename(), fs::copy_options::overwrite_existing,
                   failed);
-    showNotice(host, failed ? "The picture can't be stored in " + folder.string()
-                            : "Your picture lies in " + folder.string());
+    tell(host, failed ? "The picture can't be stored in %s" : "Your picture lies in %s", folder.string());
 }
 
 std::string decodePercent(const std::string& text) {

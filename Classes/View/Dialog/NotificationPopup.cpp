@@ -266,8 +266,11 @@ void NotificationPopup::showRewards(MissionModel* mission) {
 }
 
 void NotificationPopup::showReward(const GiftItemModel& reward) {
-    showRewardPicture(reward, layout->GetUIComponent<engine::Sprite>("icon"),
-                      layout->GetUIComponent<Thumbnail>("thumbnail"));
+    constexpr float kRoom = 56;  // above the count
+    auto* icon = layout->GetUIComponent<engine::Sprite>("icon");
+    showRewardPicture(reward, icon, layout->GetUIComponent<Thumbnail>("thumbnail"));
+    const Size size = icon->getContentSize();
+    icon->setScale(std::min(1.0f, kRoom / std::max({size.width, size.height, 1.0f})));
     layout->setText("count", Number::format(reward.getQuantity(), "x%d"));
     layout->setShown("count", reward.getType() != GiftType::Title);
     Node* place = layout->getOptionalComponent("weaponThumbnail");

@@ -3,6 +3,7 @@
 #include "Classes/View/Widget/Button/ToggleLabelButton.h"
 #include "Classes/models/Ranking/DefragEventModel.h"
 #include "Classes/models/Unit/List/UnitComparer.h"
+#include "libs/Quorvane/Text/LocalizedPicture.h"
 #include "platform/engine/drawing/Sprite.h"
 
 namespace {
@@ -43,9 +44,11 @@ Node* SortColumn::createOrderPanel(const SortInfo& sort) {
     for (std::size_t i = 0; i < sort.orders.size(); ++i) {
         const SortOrder order = sort.orders[i];
         const bool isEvent = order == SortOrder::DefragBonus;
-        auto* toggle = isEvent ? ToggleLabelButton::create(
-                                     engine::Sprite::create("06_Unit/tit_Sort_defrag.png"), kToggle)
-                               : ToggleLabelButton::create(UnitComparer::getCaption(order), kToggle);
+        auto* toggle =
+            isEvent ? ToggleLabelButton::create(
+                          engine::Sprite::create(Quorvane::localizedPicture("06_Unit/tit_Sort_defrag.png")),
+                          kToggle)
+                    : ToggleLabelButton::create(UnitComparer::getCaption(order), kToggle);
         toggle->setPosition(kFirst + kColumn * static_cast<float>(i % 3),
                             kRow * (static_cast<float>(rows - i / 3) - 0.5f));
         if (isEvent) toggle->setEnabled(DefragEventModel::getAvailableDefragEvent());

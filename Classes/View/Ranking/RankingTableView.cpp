@@ -16,6 +16,7 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/LocalizedPicture.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
@@ -146,7 +147,7 @@ engine::TableViewCell* Table::tableCellAtIndex(engine::TableView* of, long index
     if (row.kind == Kind::Separator) {
         const ListRow made = emptyRow(of, index);
         made.root->setEnabled(false);
-        auto* sign = engine::Sprite::create("12_Ranking/ico_Label_YourRank.png");
+        auto* sign = engine::Sprite::create(Quorvane::localizedPicture("12_Ranking/ico_Label_YourRank.png"));
         sign->setPosition(Vec2(made.root->getContentSize()) * 0.5f);
         made.root->addChild(sign);
         return made.cell;

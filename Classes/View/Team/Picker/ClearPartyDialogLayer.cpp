@@ -19,6 +19,7 @@
 #include "Classes/models/Unit/Skill/PotentialAbilityModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/LocalizedPicture.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
@@ -210,7 +211,8 @@ void ClearPartyDialogLayer::fillRow(UILayer* row, long index) {
         if (!unit) continue;
         auto* model = ThumbnailViewModel::create(unit);
         if (ownedIds.count(unit->getId())) {
-            auto* owned = engine::Sprite::create("05_quest/clearparty_images/txt_possession.png");
+            auto* owned = engine::Sprite::create(
+                Quorvane::localizedPicture("05_quest/clearparty_images/txt_possession.png"));
             owned->setPositionX(15);
             owned->setScale(1.3f);
             model->addMessage(owned);

@@ -3,6 +3,7 @@
 #include "Classes/Keeper/Guide/TutorialKeeper.h"
 #include "Classes/Keeper/Team/TutorialTeamPickerKeeper.h"
 #include "Classes/View/Battle/OpenBattle.h"
+#include "Classes/View/Dialog/TutorialCustomDialogLayer.h"
 #include "Classes/View/Guide/GuidedTap.h"
 #include "Classes/View/Guide/TutorialDialogLayer.h"
 #include "Classes/View/Guide/TutorialGrayoutLayer.h"
@@ -135,13 +136,12 @@ void TutorialLockQuestTeamPickerView::OnTouchEnded(Touch* touch, Node* node) {
 // Only the key is asked for.
 bool TutorialLockQuestTeamPickerView::canStart(bool) {
     if (downloadResourceRequired() || isOpenBattleFirst()) return false;
-    askForUnlock(keeper->getSelectedStage(),
-                 engine::whileAlive(this,
-                                    [this] {
-                                        isUnlockConfirmed = true;
-                                        go();
-                                    }),
-                 false);
+    const auto agreed = engine::whileAlive(this, [this] {
+        isUnlockConfirmed = true;
+        go();
+    });
+    DialogLayer* question = askForUnlock(keeper->getSelectedStage(), agreed, false);
+    if (auto* lesson = dynamic_cast<TutorialCustomDialogLayer*>(question)) lesson->showTutorial();
     return false;
 }
 

@@ -42,11 +42,12 @@ std::pair<ItemModel*, long long> choose(const Vector<ItemModel*>& costs) {
     return {nullptr, 0};
 }
 
-void ask(const std::string& message, const std::function<void()>& agreed, Node* content = nullptr) {
+DialogLayer* ask(const std::string& message, const std::function<void()>& agreed, Node* content = nullptr) {
     auto* dialog = DialogLayer::showOKCancelDialog(message, [agreed](auto*, DialogLayer::ButtonID button) {
         if (button == DialogLayer::OK) agreed();
     });
     if (dialog && content) dialog->setContent(content);
+    return dialog;
 }
 
 // The picture of what it costs. With more to read below it, it stands higher in a larger box.
@@ -71,8 +72,7 @@ void tellWhatUnlocks(StageModel* stage, const std::function<void()>& told) {
     const Vector<ItemModel*> costs = stage->getUnlockCosts();
     const std::string message =
         costs.empty() ? Localized::textOf(kKeyMissing) : String::format(nameOf(costs.front()), text(key));
-    if (told) return ask(message, told);
-    DialogLayer::showOKDialog(message, nullptr);
+    told ? ask(message, told) : DialogLayer::showOKDialog(message, nullptr);
 }
 
 bool canUnlock(StageModel* stage, const std::function<void()>& told) {
@@ -89,7 +89,7 @@ bool canUnlock(StageModel* stage, const std::function<void()>& told) {
     return cost;
 }
 
-void askForUnlock(StageModel* stage, const std::function<void()>& agreed, bool offersFree) {
+DialogLayer* askForUnlock(StageModel* stage, const std::function<void()>& agreed, bool offersFree) {
     const Vector<ItemModel*> costs = stage->getUnlockCosts();
     const auto [cost, owned] = choose(costs);
     // Used up as the battle begins, or only when it is won.
@@ -97,11 +97,15 @@ void askForUnlock(StageModel* stage, const std::function<void()>& agreed, bool o
     const int freeUnlocks = offersFree ? My::player()->getCountOfFreeUnlockable() : 0;
     if (cost && cost->getCount() <= 0) {
         stage->setLocked(false);
-        return agreed();
+        agreed();
+        return nullptr;
     }
     if (freeUnlocks > 0 && stage->isFreeUnlockable())
         return ask(Quorvane::Number::format(freeUnlocks, text("CONFIRM_UNLOCK_FREE" + ending)), agreed);
-    if (!cost) return tellWhatUnlocks(stage);
+    if (!cost) {
+        tellWhatUnlocks(stage);
+        return nullptr;
+    }
 
     const auto* area = LockAreaModel::create(stage->getAreaId());
     const bool isLimited = area && area->getUnlockLimit() >= 0, isFreeUnusable = freeUnlocks > 0;
@@ -110,10 +114,10 @@ void askForUnlock(StageModel* stage, const std::function<void()>& agreed, bool o
     auto line = [&, name = nameOf(cost)](long long count) {
         return String::format(name, std::to_string(count), text("UNLOCK_ITEM_COUNT"));
     };
-    ask(isLimited ? String::format(std::to_string(area->getUnlockableCount()), line(cost->getCount()),
-                                   line(owned), pattern)
-                  : String::format(line(cost->getCount()), line(owned), pattern),
-        agreed, makePicture(cost, isLimited, isFreeUnusable));
+    return ask(isLimited ? String::format(std::to_string(area->getUnlockableCount()), line(cost->getCount()),
+                                          line(owned), pattern)
+                         : String::format(line(cost->getCount()), line(owned), pattern),
+               agreed, makePicture(cost, isLimited, isFreeUnusable));
 }
 
 // How often it was played may have changed since the list was made.

@@ -3,12 +3,14 @@
 #include <functional>
 
 class AreaModel;
+class DialogLayer;
 class StageModel;
 
 // Before a stage is opened with a key: what that costs, and whether the player wants it. `agreed` runs with a
 // yes, and at once where it costs nothing. Who can't pay is told what he lacks.
 // `offersFree`: some stages may be opened for nothing now and then.
-void askForUnlock(StageModel* stage, const std::function<void()>& agreed, bool offersFree = true);
+// The question; null when there is nothing to ask.
+DialogLayer* askForUnlock(StageModel* stage, const std::function<void()>& agreed, bool offersFree = true);
 
 // For a room's host: whether he can pay it, or need not, and may open it today. Else he is told why not; with
 // his OK `told` runs.

@@ -6,6 +6,7 @@
 #include "Classes/models/Unit/List/ThumbnailViewModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/LocalizedPicture.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/View/TextureUtil.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -66,8 +67,9 @@ void markOwned(ThumbnailViewModel* entry, int count, Obstacle obstacle) {
     layout->setShown("BugShortage", obstacle != Obstacle::None);
     if (obstacle != Obstacle::None)
         layout->setPicture("BugShortage", obstacle == Obstacle::InUse ? inPlayersLanguage("06_Unit/tit_use")
-                                          : obstacle == Obstacle::Favorite ? "00_common/tit_FavoriteUnit.png"
-                                                                           : "06_Unit/tit_BugShortage.png");
+                                          : obstacle == Obstacle::Favorite
+                                              ? "00_common/tit_FavoriteUnit.png"
+                                              : Quorvane::localizedPicture("06_Unit/tit_BugShortage.png"));
     engine::Sprite* mark = Quorvane::TextureUtil::toSprite(layout);
     mark->setPositionY(layout->getContentSize().height / 2);
     entry->addMessage(mark);
