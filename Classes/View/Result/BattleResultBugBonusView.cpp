@@ -349,7 +349,7 @@ void TutorialBattleResultBugBonusView::phaseBegun() {
     if (phase != Complete) return;
     Node* wayOn = layer->GetUIComponent("lab_TapToNext");
     TutorialGrayoutLayer::showTarget(wayOn, wayOn->getContentSize(), TutorialGrayoutLayer::Direction::Above,
-                                     0);
+                                     wayOn->getContentSize().height / 2);
 }
 
 void TutorialBattleResultBugBonusView::onTapped() {

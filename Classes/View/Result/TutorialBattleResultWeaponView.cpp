@@ -121,7 +121,8 @@ void TutorialBattleResultWeaponView::TutorialRestartDialog::showRetry() {
              tutorialStep = Retry;
              Node* button = layout->GetUIComponent("RetryNoChange");
              TutorialGrayoutLayer::showTarget(button, button->getContentSize(),
-                                              TutorialGrayoutLayer::Direction::Above, 0);
+                                              TutorialGrayoutLayer::Direction::Above,
+                                              button->getContentSize().height / 2);
          }));
 }
 

@@ -10,7 +10,8 @@ void TutorialWeaponBattleResultSummaryView::showFinalNotices() {
     const auto goOn = engine::whileAlive(this, [this] {
         Node* wayOn = resultLayer->GetUIComponent("lab_TapToNext");
         TutorialGrayoutLayer::showTarget(wayOn, wayOn->getContentSize(),
-                                         TutorialGrayoutLayer::Direction::Above, 0);
+                                         TutorialGrayoutLayer::Direction::Above,
+                                         wayOn->getContentSize().height / 2);
         BattleResultSummaryView::showFinalNotices();
     });
     TutorialDialogLayer::showDialog(Quorvane::Localized::textOf("BattleResultSummaryView", "TUTORIAL_WEAPON"),
