@@ -56,8 +56,9 @@ using ListType = AreaListKeeper::AreaListType;
 
 namespace {
 
+// A battle that home offers may belong to lists that haven't opened yet.
 void push(Node* screen) {
-    DefaultTransition::pushTo(screen, false);
+    if (!DefaultTransition::isLocked(screen)) DefaultTransition::pushTo(screen, false);
 }
 
 bool canExplore() {

@@ -65,12 +65,17 @@ void prepare(Node* screen, bool animated) {
     DefaultTransition::sendViewInfoToCrashlytics(screen);
 }
 
-bool refuseLocked(Node* screen) {
+// Null when the player may see the screen.
+UnlockContentsModel* lockOf(Node* screen) {
     const auto* content = dynamic_cast<LockedContents*>(screen);
     auto* feature = content ? UnlockContentsModel::createFrom(content->getUnlockCriteria()) : nullptr;
-    if (!feature || feature->getState() != UnlockContentsModel::State::Locked) return false;
-    UnlockCriteriaDialogLayer::showDialog(feature, nullptr, false);
-    return true;
+    return feature && feature->getState() == UnlockContentsModel::State::Locked ? feature : nullptr;
+}
+
+bool refuseLocked(Node* screen) {
+    UnlockContentsModel* feature = lockOf(screen);
+    if (feature) UnlockCriteriaDialogLayer::showDialog(feature, nullptr, false);
+    return feature != nullptr;
 }
 
 void pop(Node* node, float from, float to, float first, float second, const std::string& key,
@@ -92,6 +97,10 @@ void DefaultTransition::init() {
     afterLogin = reserved = {};
     Authenticator::getInstance()->forget();
     QuestKeeperDelegate::getInstance()->forget();
+}
+
+bool DefaultTransition::isLocked(Node* screen) {
+    return lockOf(screen) != nullptr;
 }
 
 bool DefaultTransition::isFetching() {

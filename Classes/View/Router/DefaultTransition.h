@@ -46,6 +46,7 @@ public:
     static bool replaceTo(Node* screen, bool animated, bool clearStack, bool relogin,
                           const Completion& done = nullptr);
     static bool pushTo(Node* screen, bool animated, const Completion& done = nullptr);
+    static bool isLocked(Node* screen);
     // From the last screen home, from home to the title, from the title out of the game.
     static bool popToPrevious(bool animated, const Completion& done = nullptr);
     static bool replaceOverlay(Node* overlay, bool animated, bool clearStack,

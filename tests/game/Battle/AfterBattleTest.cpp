@@ -14,6 +14,7 @@
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Battle/BattleResult.h"
 #include "Classes/models/Guide/TutorialModel.h"
+#include "Classes/models/Guide/UnlockContentsModel.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/game/Battle/PlannedBattle.h"
@@ -103,6 +104,20 @@ TEST_F(AfterBattleTest, TheWayBackLeadsToTheStage) {
         enterMain();
         EXPECT_EQ(screens(), row.screens);
     }
+}
+
+// Home offers a battle of events before their lists are open.
+TEST_F(AfterBattleTest, ListsThatAreStillLockedStayAway) {
+    using Features = UnlockContentsModel;
+    const RefPtr<Features> events = Features::createFrom(Features::Function::Event);
+    events->setState(Features::State::Locked);
+    events->save();
+    fight(11, 1, Battle::Cleared);
+    enterMain();
+    EXPECT_EQ(OnScreen::dialogText(), "");
+    EXPECT_EQ(screens(), "BattleResultSummaryView ");
+    events->setState(Features::State::Unlocked);
+    events->save();
 }
 
 TEST_F(AfterBattleTest, AReportThatGetsLostIsSentAgain) {

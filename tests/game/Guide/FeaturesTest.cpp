@@ -46,7 +46,7 @@ TEST_F(FeaturesTest, AFeatureIsLockedUntilItsStageIsCleared) {
 TEST_F(FeaturesTest, ALockedFeatureSaysWhatOpensIt) {
     EXPECT_EQ(UnlockContentsModel::createFrom(Feature::Traversal)->getUnlockCriteriaText(),
               "Finish guide mission 3 first.");
-    EXPECT_EQ(UnlockContentsModel::createFrom(Feature::Special)->getUnlockCriteriaText(),
+    EXPECT_EQ(UnlockContentsModel::createFrom(Feature::Lock)->getUnlockCriteriaText(),
               "Clear \"The Wall That Walks\" first.");
 }
 
