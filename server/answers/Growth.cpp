@@ -260,7 +260,21 @@ Json releaseSkin(Call& call) {
 
 // ---- Lessons ----
 
-// Their gift, once: the unit that was lent comes to stay, and where it was awakened, the new form.
+// What else was lent goes into the unit, as the player has just seen it.
+void growAsShown(Call& call, Unit& unit, const std::string& lesson) {
+    std::vector<Material> materials;
+    for (const Rows::Row& lent : call.rows.all("tutorial_sequence_materials", {{"tutorial_type", lesson}})) {
+        if (lent.number("seq_no") == 1) continue;
+        Material material;
+        material.unit.character_id = lent.number("value");
+        material.unit.bug = 1;
+        material.count = lent.number("count");
+        materials.push_back(material);
+    }
+    enhance(call, unit, materials);
+}
+
+// Their gift, once: the unit that was lent comes to stay as it has grown, or in its new form.
 Json endLesson(Call& call, const std::string& lesson) {
     Json answer{{"units", Json::List()}, {"unit_potentials", potentials(call.player)}};
     if (std::exchange(call.player.force_tutorials[lesson], true)) return answer;
@@ -280,6 +294,11 @@ Json endLesson(Call& call, const std::string& lesson) {
     gains.add(gift);
     const Json block = gains.block();
     for (const auto& [name, value] : block.map()) answer[name] = value;
+    if (lesson == "awake") return answer;
+    Unit& unit = call.player.units.back();
+    growAsShown(call, unit, lesson);
+    answer["units"] = Json::List{record(call.player, unit)};
+    answer["unit_potentials"] = potentials(call.player);
     return answer;
 }
 

@@ -9,6 +9,7 @@
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Unit/Skill/SkillModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/View/ViewBase.h"
 #include "platform/engine/runtime/Director.h"
@@ -16,6 +17,7 @@
 
 #include <algorithm>
 #include <set>
+#include <utility>
 
 namespace {
 
@@ -50,6 +52,10 @@ protected:
             finger.play();
             app.step();
             if (const Node* target = TutorialGrayoutLayer::getTarget()) lit.insert(target->getName());
+            for (UnitModel* unit : My::folder()) {
+                constexpr int kLentUnit = -10;
+                if (unit->getSeq() == kLentUnit) shown = {unit->getLevel(), unit->getSkill()->getLevel()};
+            }
         }
         ADD_FAILURE() << OnScreen::topScreen() << " isn't left: " << finger.whyNot();
         return false;
@@ -63,6 +69,7 @@ protected:
     WorldBox app;
     LessonFinger finger;
     std::set<std::string> lit;  // what the player was shown
+    std::pair<int, int> shown;  // how far the lent unit came: its level, and that of its skill
 };
 
 }  // namespace
@@ -78,6 +85,8 @@ TEST_P(EnhanceLessonsTest, EndsInTheMenuWithAPresent) {
     EXPECT_TRUE(app.server.getWorld().players[99].force_tutorials[TutorialModel::fromFunction(GetParam())]);
     EXPECT_FALSE(isAnythingLent());
     EXPECT_EQ(My::folder().size(), units + 1) << "the lent one stays";
+    const world::Unit gift = app.server.getWorld().players[99].units.back();
+    EXPECT_EQ(std::pair(gift.level, gift.skill_level), shown);
     EXPECT_EQ(My::player()->getBit(), bits);
     EXPECT_EQ(OnScreen::blockers(), "");
     EXPECT_EQ(lit.count("AfterPlusAttack") == 1, GetParam() == Lesson::LimitBreak);
