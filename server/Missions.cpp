@@ -10,9 +10,9 @@ namespace {
 
 constexpr int kIdsInAPeriod = 1000;
 
-Rows::Row criterionOf(const Call& call, const Rows::Row& master) {
-    return call.rows.one("mission_achievement_criteria",
-                         {{"achievement_criterion_id", master.text("achievement_criterion_id")}});
+Rows::Row criterionOf(const Rows& rows, const Rows::Row& master) {
+    return rows.one("mission_achievement_criteria",
+                    {{"achievement_criterion_id", master.text("achievement_criterion_id")}});
 }
 
 std::vector<Rows::Row> guideLevels(const Call& call) {
@@ -41,7 +41,7 @@ Offer offer(Call& call, const std::string& kind, const Rows::Row& master, const 
     made.kind = kind;
     made.master = master;
     made.progress = &call.player.missions[key];
-    made.required = std::max(criterionOf(call, master).number("achievement_criterion_count"), 1);
+    made.required = requiredCount(call.rows, master);
     return made;
 }
 
@@ -79,6 +79,10 @@ void advance(Call& call, const Offer& mission, int times) {
 
 }  // namespace
 
+int requiredCount(const Rows& rows, const Rows::Row& mission) {
+    return std::max(criterionOf(rows, mission).number("achievement_criterion_count"), 1);
+}
+
 int guideCategory(const Call& call) {
     int category = 0;
     for (const Rows::Row& level : guideLevels(call)) {
@@ -110,7 +114,7 @@ std::vector<Offer> missionsOf(Call& call) {
 
 void count(Call& call, const std::string& criterion, const std::string& value, int times) {
     auto asksFor = [&](const Rows::Row& master) {
-        const Rows::Row wanted = criterionOf(call, master);
+        const Rows::Row wanted = criterionOf(call.rows, master);
         const std::string detail = wanted.text("achievement_criterion_value");
         return wanted.text("achievement_criterion_type") == criterion &&
                (detail.empty() || detail == "0" || detail == value);

@@ -208,6 +208,8 @@ Player makePlayer(const Rows& rows, int person, std::time_t now) {
     }
     for (const Rows::Row& row : rows.all("people_missions", mine)) {
         Mission& mission = player.missions[row.text("mission_id")];
+        mission.conditions =
+            requiredCount(rows, rows.one("missions", {{"mission_id", row.text("mission_id")}}));
         mission.completed_at = mission.received_at = now;
     }
     for (const Rows::Row& row : rows.all("people_lessons", mine)) {

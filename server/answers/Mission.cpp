@@ -82,7 +82,7 @@ Json receiveOne(Call& call) {
     if (!mission || !isWaiting(*mission)) return call.refuse(kNothingToReceive);
     Gains gains(call);
     receive(call, *mission, gains);
-    count(call, "mission_receive_count");
+    count(call, "mission_receive_count", mission->master.text("mission_category_id"));
     Json answer = gains.block();
     answer["guide_mission_category_id"] = guideCategory(call);
     return answer;
@@ -100,7 +100,9 @@ Json receiveAll(Call& call) {
         received[mission.kind].add(mission.number);
         ++rewards;
     }
-    if (rewards > 0) count(call, "mission_receive_count", "", rewards);
+    if (rewards > 0) {
+        count(call, "mission_receive_count", std::to_string(call.asked["category_id"].number()), rewards);
+    }
     Json answer = gains.block();
     for (const char* kind : {"normal", "daily", "weekly"}) answer[kind] = received[kind];
     answer["is_folder_limit"] = false;

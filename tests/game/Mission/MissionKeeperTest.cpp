@@ -93,6 +93,10 @@ TEST_F(MissionKeeperTest, APageIsReceivedAtOnceKindByKind) {
     EXPECT_TRUE(keeper->getReceivedMissonIds().empty());
     EXPECT_EQ(mission(MissionType::Daily, 1)->getStatus(), MissionState::Received);
     EXPECT_EQ(mission(MissionType::Normal, 12)->getStatus(), MissionState::New);
+    refresh();
+    constexpr int kAllLanterns = 32;
+    EXPECT_EQ(mission(MissionType::Normal, kAllLanterns)->getProgress(), 0)
+        << "asks for rewards of its own page";
 }
 
 TEST_F(MissionKeeperTest, WhatOnlyTheGameNoticesIsReported) {
