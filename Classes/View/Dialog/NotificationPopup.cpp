@@ -2,6 +2,7 @@
 
 #include "Classes/Keeper/Answer/Notice.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Mission/MissionReward.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
@@ -10,7 +11,6 @@
 #include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Mission/MissionCategory.h"
 #include "Classes/models/Mission/PanelMissionModel.h"
-#include "Classes/models/Resource/ImageStore.h"
 #include "Classes/models/Unit/List/ThumbnailViewModel.h"
 #include "Classes/models/Unit/List/WeaponThumbnailViewModel.h"
 #include "Classes/models/Unit/UnitModel.h"
@@ -262,7 +262,7 @@ void NotificationPopup::showRewards(MissionModel* mission) {
     layout->setShown("icon", !rewards.empty());
     layout->setShown("thumbnail", false);
     layout->setShown("count", false);
-    if (!rewards.empty()) layout->setPicture("icon", ImageStore::getImage(mission->getAchievementIcon()));
+    if (!rewards.empty()) layout->setPicture("icon", pictureOfAll(mission));
 }
 
 void NotificationPopup::showReward(const GiftItemModel& reward) {
