@@ -75,7 +75,7 @@ const char* TourRun::helpText() {
            "  text TEXT       until a visible label shows TEXT or contains it\n"
            "  lesson ID       what its arrows and words ask for, until that screen is on top\n"
            "  lesson          the next tap of it only\n"
-           "  battle          auto-play on, or taps on one's own turns among others, until the battle has "
+           "  battle          auto-play on, or taps on one's own turns where there is none, until it has "
            "been left; the first one as its arrows say\n"
            "  result          close what it has brought, if anything\n"
            "  link URL        as other applications open the game\n"
@@ -332,13 +332,15 @@ bool TourRun::playBattle() {
         finger.tap(answer);
         return false;
     }
-    constexpr int kTogether = 1;
-    if (Battle::BattleManager::getInstance()->getRootModel()->GetValue<int>("mode") == kTogether) {
-        commonFinger.play(Vec2(320, 200));  // there is no auto-play among others
-        return false;
-    }
     // At the end there may be a word of advice.
     const bool isAdvised = !OnScreen::nodesNamed("btn_TutorialOK").empty();
+    constexpr int kTogether = 1;
+    const bool isCommon =
+        Battle::BattleManager::getInstance()->getRootModel()->GetValue<int>("mode") == kTogether;
+    if (isCommon || (!isAdvised && OnScreen::nodesNamed("btn_Autoplay").empty())) {
+        commonFinger.play(Vec2(320, 200));  // there is no auto-play among others, nor in an exam
+        return false;
+    }
     if (Battle::AutoPlayLayer::getInstance()->isAuto() && !isAdvised) return false;
     tapFirstOf({isAdvised ? "btn_TutorialOK" : "btn_Autoplay"});
     return false;
