@@ -1,11 +1,25 @@
 #!/bin/sh
-# Each folder of the game includes only those on its own line or above it. Names every include that runs up.
+# Who may include whom: each floor itself and those before it. Names every include that does anything else.
 cd "$(dirname "$0")/.." || exit 1
-runsUp() { (cd Classes && grep -rnE "#include \"Classes/($2)/" $1); }
+
+# What the folders $1 include of the project, except from the folders $2.
+others() { grep -rnE '# *include *("|<(Classes|libs|platform|server|host|tests|tools|bench)/)' $1 | grep -vE "\"($2)/"; }
+
+below=none
+floor() {
+    below="$below|$(echo "$*" | tr ' ' '|')"
+    others "$*" "$below"
+}
+
 ! {
-    grep -rn '#include "Classes/' platform libs
-    runsUp "models Analytics Notification" "Keeper|Battle|View|debug|Launch"
-    runsUp "Keeper" "Battle|View|debug|Launch"
-    runsUp "Battle View" "debug|Launch"
-    runsUp "debug" "Launch"
-} | grep .
+    floor platform/engine
+    floor platform
+    floor libs
+    floor Classes/models Classes/Analytics Classes/Notification
+    floor Classes/Keeper
+    others Classes/Battle/Common "$below|Classes/Battle/Common|Classes/Battle/Puzzle"  # rules know no screen
+    floor Classes/Battle Classes/View
+    floor Classes/debug
+    floor Classes         # Launch
+    others server server  # stands in for another machine
+} | sort -u | grep .

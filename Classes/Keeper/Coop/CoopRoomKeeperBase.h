@@ -121,7 +121,8 @@ public:
     virtual int canGotoBattle() = 0;  // else what forbids it
     virtual bool isReadyToBattle();
     virtual void requestMultiPrepare() = 0;
-    // To be called once the battle's scene is there: it hears the others from now on. (BattleDoor.cpp)
+    // To be called once the battle's scene is there: it hears the others from now on.
+    // Classes/Battle/Mediator/BattleDoor.cpp does it, since controllers know no scene.
     virtual void handOverToBattleScene(Battle::BattleSceneBase* scene);
 
     void onDisconnected() override;

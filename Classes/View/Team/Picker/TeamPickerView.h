@@ -117,7 +117,7 @@ protected:
     void startAutoPlay();
     void chooseLoop();
 
-    // ---- PickerDebug.cpp ----
+    // ---- Classes/debug/PickerDebug.cpp ----
     void initDebugButton();
     void chooseDebugBattle();
     void trySkills(bool ofEnemies);
