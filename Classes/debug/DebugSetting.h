@@ -30,6 +30,8 @@ public:
     bool hasBackup() const { return !backup.empty(); }
     Battle::BattleModel* createModelFromBackUp() const;  // the caller's; null without a backup
 
+    void resetForTest() { *this = DebugSetting(); }
+
 private:
     DebugSetting() = default;
     template <class T>

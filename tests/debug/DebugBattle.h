@@ -55,7 +55,7 @@ protected:
     ~DebugBattle() override {
         if (scene) scene->removeFromParent();
         scene = nullptr;
-        DebugSetting::getInstance()->deleteBackup();
+        DebugSetting::getInstance()->resetForTest();
     }
 
     void start() {

@@ -20,9 +20,9 @@ protected:
     static void SetUpTestSuite() {
         Database::SetUpTestSuite();
         ASSERT_TRUE(Tables::createCacheTables());
-        useSampleMasters();
     }
     void SetUp() override {
+        useSampleMasters();  // some change them
         for (const char* table : {"folders", "material_counter", "dictionary", "bugmax_units",
                                   "unit_accessors", "unit_current_skins", "max_rarity_cache"}) {
             run("DELETE FROM usr." + std::string(table));

@@ -44,6 +44,11 @@ protected:
         app = std::make_unique<WorldBox>();
         app->signIn();
         app->scene();
+    }
+    static void TearDownTestSuite() { app.reset(); }
+
+    // As the title does it, for somebody who has fought nowhere yet.
+    void enter() {
         app->server.change([](world::World& world) {
             world::Player& newcomer = world.players[My::player()->getId()];
             newcomer.tutorial_progress = 1;
@@ -53,11 +58,6 @@ protected:
         bool hasQuests = false;
         BackgroundCommunicator::getInstance()->inquireQuests([&] { hasQuests = true; }, nullptr, true);
         ASSERT_TRUE(app->waitUntil([&] { return hasQuests; }));
-    }
-    static void TearDownTestSuite() { app.reset(); }
-
-    // As the title does it.
-    void enter() {
         const RefPtr<TitleKeeper> keeper = TitleKeeper::create();
         const RefPtr<BattleInformationModel> battle = BattleInformationModel::create();
         battle->setArea(My::questsOf(QuestType::Tutorial).front());

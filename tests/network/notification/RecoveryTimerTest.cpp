@@ -10,6 +10,7 @@ class RecoveryTimerTest : public testing::Test {
 protected:
     RecoveryTimerTest() {
         setClock(1000);
+        player->init();
         player->setEnergyMax(50);
         player->setEnergyTimerMax(180);
         EnergyTimer::getInstance()->start();

@@ -1,6 +1,7 @@
 #include "Classes/Battle/View/Resource/BattleResourceLoader.h"
 #include "platform/engine/drawing/SpriteFrameCache.h"
 #include "platform/engine/drawing/Texture.h"
+#include "platform/engine/drawing/TextureCache.h"
 #include "tests/support/AppBox.h"
 
 #include <gmock/gmock.h>
@@ -20,6 +21,7 @@ TEST(BattleResourceLoaderTest, KeepsWhatBattlesNeedAndAsksAgainForWhatIsMissing)
     const char* late = "late.png";
     loader.loadTexture(late);
     EXPECT_EQ(loader.getLoadedTextures().at(late), nullptr);
+    engine::TextureCache::getInstance()->removeTextureForKey("debug/face_3.png");  // of an earlier test
     loader.asyncLoadTexture("debug/face_3.png");
     loader.asyncLoadTexture("debug/face_3.png");
     EXPECT_EQ(loader.getPendingTextures().size(), 1u);
