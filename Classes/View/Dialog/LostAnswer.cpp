@@ -40,18 +40,16 @@ void leadToTitle() {
 // Lives as long as its dialog.
 class Question {
 public:
-    explicit Question(std::function<void()> again) : again(std::move(again)) {
-        LoadingLayer::suspendShowLoading();
-    }
+    explicit Question(std::function<void()> again) : again(std::move(again)) {}
     ~Question() {
         if (!again) return;
-        LoadingLayer::resumeShowLoading();
+        noLoading.end();
         // In the next frame; the program's end has none.
         if (!isAtTitle()) engine::Director::getInstance()->getScheduler()->post(again);
     }
     void withdraw() {
         again = nullptr;
-        LoadingLayer::resumeShowLoading();
+        noLoading.end();
     }
     Question(const Question&) = delete;
     Question& operator=(const Question&) = delete;
@@ -59,7 +57,7 @@ public:
     // What keeps other requests waiting ends with `again`, whichever way the player goes.
     void answer(bool yes) {
         const auto repeat = std::exchange(again, nullptr);
-        LoadingLayer::resumeShowLoading();
+        noLoading.end();
         if (!yes) return leadToTitle();
         if (wasLoading) LoadingLayer::showLoading();
         repeat();
@@ -68,6 +66,7 @@ public:
 private:
     std::function<void()> again;
     const bool wasLoading = LoadingLayer::isAskedFor();
+    LoadingLayer::Suspension noLoading;
 };
 
 }  // namespace

@@ -226,9 +226,9 @@ void NetworkManager::changeLanguage(const std::string& language) {
 }
 
 void NetworkManager::leadHome(const ValueMap& value) {
-    LoadingLayerBase::suspendShowLoading();
-    GameHooks::shared().showNotice(engine::lookup(value, "note").asString(), [] {
-        LoadingLayerBase::resumeShowLoading();
+    const auto noLoading = std::make_shared<LoadingLayerBase::Suspension>();
+    GameHooks::shared().showNotice(engine::lookup(value, "note").asString(), [noLoading] {
+        noLoading->end();
         Scene* title = GameHooks::shared().createTitleScene();
         if (title) Director::getInstance()->replaceScene(engine::FadeTransition::create(0.5f, title));
     });

@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <memory>
+#include <utility>
 
 namespace Quorvane {
 
@@ -28,6 +29,21 @@ public:
     // back then.
     static void suspendShowLoading();
     static void resumeShowLoading();
+    // Suspended until its end. Let the notice's callback capture one: a notice that goes unanswered, with its
+    // scene, ends it, too.
+    class Suspension {
+    public:
+        Suspension() { suspendShowLoading(); }
+        ~Suspension() { end(); }
+        Suspension(const Suspension&) = delete;
+        Suspension& operator=(const Suspension&) = delete;
+        void end() {
+            if (!std::exchange(hasEnded, true)) resumeShowLoading();
+        }
+
+    private:
+        bool hasEnded = false;
+    };
 
     void onEnter() override;
     void onExit() override;

@@ -131,17 +131,16 @@ void BattleSceneBase::updateLoading() {
 // The server has opened the battle, so it is tried again from its backup. Whoever waits for it goes on
 // waiting. Without a backup only the server knows of it: the next login asks.
 void BattleSceneBase::onLoadingFailed() {
-    LoadingLayer::suspendShowLoading();
-    const auto tryAgain = [](auto*, auto) {
-        LoadingLayer::resumeShowLoading();
+    const auto noLoading = std::make_shared<LoadingLayer::Suspension>();
+    const auto tryAgain = [noLoading](auto*, auto) {
+        noLoading->end();
         if (BattleMediator::battleLeft ||
             BattleMediator::resumeBattle(BattleMediator::loadStashedBattleModel()))
             return;
         LoadingLayer::hideLoading();
         returnToTitle();
     };
-    if (!DialogLayer::showOKDialog(Quorvane::Localized::textOf("BattleScene", "LOADING_FAILED"), tryAgain))
-        LoadingLayer::resumeShowLoading();
+    DialogLayer::showOKDialog(Quorvane::Localized::textOf("BattleScene", "LOADING_FAILED"), tryAgain);
 }
 
 void BattleSceneBase::loadPuzzleResources() {

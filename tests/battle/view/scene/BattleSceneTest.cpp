@@ -7,6 +7,7 @@
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/debug/SampleBattle.h"
 #include "platform/engine/node/Scene.h"
 #include "tests/support/AppBox.h"
@@ -109,6 +110,8 @@ TEST_F(BattleSceneTest, ALoadThatNeverEndsIsGivenUp) {
     EXPECT_TRUE(scene->hasFailed);
     EXPECT_NE(app.scene()->getChildByTag(DialogLayer::zOrder), nullptr) << "the player is told";
     EXPECT_EQ(scene->getParent(), nullptr);
+    app.scene()->removeAllChildren();
+    EXPECT_FALSE(LoadingLayer::isWaiting()) << "nobody answers any more";
     std::function<void()> late = scene->neverEnds;
     scene = RefPtr<TestScene>::adopt(new TestScene);
     late();
