@@ -2,9 +2,14 @@
 
 #include "Classes/debug/Finger.h"
 #include "Classes/debug/OnScreen.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
 #include "libs/Quorvane/Thread/ThreadHelper.h"
+#include "libs/Quorvane/Time/DateTime.h"
 #include "platform/android/AndroidHost.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Log.h"
@@ -53,6 +58,10 @@ AppBox::AppBox(Size designSize) {
     engine::AndroidHost::getInstance().settings().waitsForAnswers = true;
     Quorvane::AudioManager::resetForTest();
     Quorvane::NetworkManager::resetForTest();
+    Quorvane::DateTime::resetForTest();
+    Quorvane::MyBase::application()->init();
+    My::forget();
+    My::player()->init();
     engine::Analytics::reset();
     engine::SupportDesk::reset();
     engine::realtime::Service::shared().reset();

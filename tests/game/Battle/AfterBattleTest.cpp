@@ -1,6 +1,7 @@
 // From a battle's end back to the screens.
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Mediator/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleReport.h"
 #include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
@@ -41,6 +42,7 @@ protected:
     void SetUp() override {
         engine::Director::getInstance()->replaceScene(engine::Scene::create());
         app->step(2);
+        BattleReport::last().forget();  // as a battle's beginning does
     }
 
     void fight(int quest, int stage, int result) {

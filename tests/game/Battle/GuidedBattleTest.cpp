@@ -56,7 +56,11 @@ protected:
         });
         My::player()->setTutorialProgress(1);
         bool hasQuests = false;
-        BackgroundCommunicator::getInstance()->inquireQuests([&] { hasQuests = true; }, nullptr, true);
+        // Home may still be asking for them.
+        ASSERT_TRUE(app->waitUntil([&] {
+            return BackgroundCommunicator::getInstance()->inquireQuests([&] { hasQuests = true; }, nullptr,
+                                                                        true);
+        }));
         ASSERT_TRUE(app->waitUntil([&] { return hasQuests; }));
         const RefPtr<TitleKeeper> keeper = TitleKeeper::create();
         const RefPtr<BattleInformationModel> battle = BattleInformationModel::create();

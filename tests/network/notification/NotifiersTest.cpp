@@ -24,7 +24,11 @@ namespace {
 
 class NotifiersTest : public testing::Test {
 protected:
-    NotifiersTest() { setNow("2024-03-05 12:30:00"); }
+    NotifiersTest() {
+        setNow("2024-03-05 12:30:00");
+        My::player()->setEnergyMax(50);
+        My::player()->setEnergyTimerMax(300);
+    }
     ~NotifiersTest() override {
         My::stores().clear();
         engine::setSystemTimeForTest(0);
@@ -64,7 +68,6 @@ TEST_F(NotifiersTest, TellsWhenTheEnergyIsFull) {
                  {50, 300, 0, 9999, ""},
                  {40, 300, 0, -1000, ""}};
     PlayerModel* player = My::player();
-    player->setEnergyMax(50);
     for (const auto& row : cases) {
         player->setEnergy(row.energy);
         player->setEnergyTimerMax(row.interval);

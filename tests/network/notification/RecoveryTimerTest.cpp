@@ -10,7 +10,6 @@ class RecoveryTimerTest : public testing::Test {
 protected:
     RecoveryTimerTest() {
         setClock(1000);
-        player->init();
         player->setEnergyMax(50);
         player->setEnergyTimerMax(180);
         EnergyTimer::getInstance()->start();
