@@ -12,6 +12,7 @@
 #include "libs/framework/UI/UISpriteButton.h"
 #include "platform/engine/base/Log.h"
 #include "platform/engine/base/WeakPtr.h"
+#include "platform/engine/event/Input.h"
 #include "platform/engine/node/StageWatch.h"
 #include "platform/engine/widget/Sight.h"
 
@@ -32,9 +33,16 @@ void setAhead(Node* button, int priority) {
     if (auto* sprite = dynamic_cast<Component::UISpriteButton*>(button)) sprite->setFixedPriority(priority);
 }
 
+bool isEmpty(const Quorvane::TableView* list) {
+    auto* table = const_cast<Quorvane::TableView*>(list);
+    return table->getDataSource()->numberOfCellsInTableView(table) == 0;
+}
+
 // A finger could reach it, as far as can be seen while its screen may still be on its way.
 bool isReachable(const Node* target) {
     const Vec2 middle = target->convertToWorldSpace(Vec2(target->getContentSize()) * 0.5f);
+    auto* list = dynamic_cast<const Quorvane::TableView*>(target);
+    if (list && isEmpty(list)) return false;
     auto* button = dynamic_cast<const UIInputComponent*>(target);
     if (button && (!button->GetEnabled() || !button->isScrollInSight(middle))) return false;
     // The dimming hides what it shows in its own place.
@@ -60,6 +68,7 @@ public:
 
     static Guide& begin(Node* screen, Node* target) {
         if (auto last = current()) last->end();
+        engine::input::cancelAllTouches();  // a finger that lies elsewhere would lead away from the target
         current() = std::make_shared<Guide>(screen, target);
         return *current();
     }
@@ -160,7 +169,7 @@ ResponsiveRows* rowsOf(Quorvane::TableView* table) {
 
 bool GuidedTap::list(Node* screen, Quorvane::TableView* list) {
     ResponsiveRows* rows = rowsOf(list);
-    if (!rows || list->getDataSource()->numberOfCellsInTableView(list) == 0) return false;
+    if (!rows) return false;
     Guide& guide = Guide::begin(screen, list);
     rows->guideTo(-1, nullptr);
     guide.letThrough(openList);

@@ -32,6 +32,7 @@ protected:
     AppBox app;
     std::string rowLayout;
     std::vector<std::string> taps;
+    long rows = 10;
     UILayer* screen = nullptr;
     ResponsiveTableView* list = nullptr;
 
@@ -62,7 +63,7 @@ protected:
     }
     void OnTouchEnded(Touch*, Node* node) override { taps.push_back(UIInputComponent::nameOf(node)); }
     Size cellSizeForTable(engine::TableView*) override { return Size(640, 50); }
-    long numberOfCellsInTableView(engine::TableView*) override { return 10; }
+    long numberOfCellsInTableView(engine::TableView*) override { return rows; }
     engine::TableViewCell* tableCellAtIndex(engine::TableView* table, long index) override {
         return listRow(table, index, rowLayout).cell;
     }
@@ -75,7 +76,13 @@ protected:
 
 TEST_F(GuidedTapTest, OneButtonAloneCanBeTapped) {
     EXPECT_THAT(tapEverything(), ElementsAre("first", "second", "row 0"));
+    taps.clear();
+    engine::input::touchBegan(0, Vec2(150, 950));
+    app.step();
     ASSERT_TRUE(GuidedTap::button(screen, screen, "second"));
+    engine::input::touchEnded(0, Vec2(150, 950));
+    app.step();
+    EXPECT_THAT(taps, IsEmpty()) << "of a finger that lay elsewhere before";
     app.tap(Vec2(150, 950));
     app.tap(Vec2(320, 175));
     EXPECT_THAT(tapEverything(), ElementsAre("second", "row 0")) << "with that tap all is given back";
@@ -143,8 +150,16 @@ TEST_F(GuidedTapTest, NothingIsBlockedWithoutATarget) {
     app.stepSeconds(3);
     EXPECT_THAT(tapEverything(), ElementsAre("row 0"));
 
+    ASSERT_TRUE(GuidedTap::row(screen, list, 0));
+    rows = 0;
+    list->reloadData();
+    app.stepSeconds(3);
+    EXPECT_FALSE(TouchInterceptor::isIntercepted()) << "a row that has gone";
+
     screen->setShown("first", true);
     ASSERT_TRUE(GuidedTap::button(screen, screen, "first"));
+    rows = 10;
+    list->reloadData();
     RefPtr<Node> kept = screen;
     screen->removeFromParentAndCleanup(false);
     app.scene()->addChild(screen);
