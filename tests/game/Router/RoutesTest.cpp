@@ -1,6 +1,7 @@
 #include "Classes/Keeper/Quest/QuestKeeper.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Guide/GuidedTap.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
@@ -143,6 +144,15 @@ TEST_F(RoutesTest, LinksFindTheirWayWhateverTheGameIsDoing) {
     DefaultTransition::transitFromEventPage("gift");
     EXPECT_THAT(shown(), HasSubstr("first lessons"));
     app.pressBack();
+    settle();
+    ASSERT_TRUE(GuidedTap::button(MainScene::currentScene()->getCurrentLayer(),
+                                  OnScreen::nodesNamed("btn_Quest").front()));
+    DefaultTransition::transitFromEventPage("gift");
+    app.stepSeconds(1);
+    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("first lessons"));
+    app.tapText("OK");
+    EXPECT_EQ(OnScreen::dialogText(), "") << "though the lesson allows one tap only, below it";
+    GuidedTap::end();
     settle();
     My::player()->setTutorialProgress(0);
 
