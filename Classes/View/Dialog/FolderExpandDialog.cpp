@@ -74,7 +74,7 @@ void FolderExpandDialog::updateLabels() {
     const int size = My::player()->getFolderSize(), count = steps->getCount();
     const bool canPay = steps->getMost() > 0;
     layout->setText("before_folder_label", Number::toString(size));
-    layout->setText("after_folder_label", Number::toString(size + (canPay ? count * kPlaces : 0)));
+    layout->setText("after_folder_label", Number::toString(size + count * kPlaces));
     layout->setText("label_loop_count", Number::toString(count));
     if (auto* price = layout->GetUIComponent<Quorvane::MultiColorLabel>("polygon_text")) {
         price->setDefaultColor({65, 66, 88});
