@@ -67,7 +67,8 @@ const char* TourRun::helpText() {
            "  drag X Y X Y    from one place to another; the lower left corner is 0 0, the screen 640 wide\n"
            "  press X Y       put a finger there, until 'release'\n"
            "  move X Y        the pressing finger, to there\n"
-           "  back            the back key\n"
+           "  back            the back key, as soon as nothing blocks it\n"
+           "  back now        ... at once, as in a lesson or while a screen changes\n"
            "  type TEXT       into the open text field\n"
            "  enter           the return key, there\n"
            "  wait SECONDS\n"
@@ -152,6 +153,13 @@ std::function<bool()> TourRun::understand(const std::string& word, const std::st
         };
     }
     if (isAlone) return nullptr;
+    if (word == "back" && rest == "now") {
+        return [] {
+            engine::input::backKey(true);
+            engine::input::backKey(false);
+            return true;
+        };
+    }
     if (word == "tap") return tapping(rest);
     if (word == "drag") return dragging(rest);
     if (word == "press") return pressing(rest);
