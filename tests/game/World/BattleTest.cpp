@@ -95,6 +95,8 @@ TEST_F(WorldBattleTest, AKillInTheLockedGardenLosesAndDoublesNothing) {
     Json golem = win(1, 3);  // leaves the key
     EXPECT_EQ(golem["clear_bonus"][std::to_string(player)][0]["type"].string(), "item");
     EXPECT_EQ(golem["items"]["garden_key"].number(), 1);
+    win(2, 1);  // once a day for nothing
+    EXPECT_EQ(me().items["garden_key"], 1);
 
     const int full = energy();
     Json scan = ask("quest/solo/scan", at(2, 1));
@@ -111,7 +113,7 @@ TEST_F(WorldBattleTest, AKillInTheLockedGardenLosesAndDoublesNothing) {
     restart();
     EXPECT_EQ(ask("quest/solo/complete", at(2, 1)), first);
     EXPECT_EQ(me().bits, first["player"]["after"]["bits"].bigNumber());
-    EXPECT_EQ(me().stages["2-1"].clears, 1);
+    EXPECT_EQ(me().stages["2-1"].clears, 2);
     EXPECT_EQ(refusal("quest/solo/resume", at(2, 1)), -9000);
 }
 
