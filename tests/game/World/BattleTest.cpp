@@ -163,9 +163,11 @@ TEST_F(WorldBattleTest, WhoMayNotEnterIsToldWhy) {
     EXPECT_EQ(refusal("quest/solo/scan", at(1, 3)), 2903);
     EXPECT_EQ(refusal("quest/solo/scan", at(1, 99)), 2903);
     server->change([this](World& world) { world.players[player].stages["1-3"].clears = 1; });
+    begin(2, 1);  // today's free entry
+    ask("quest/solo/failure", at(2, 1));
     ask("quest/solo/scan", at(2, 1));
     EXPECT_EQ(refusal("quest/solo/crack", at(2, 1)), 2914);
-    EXPECT_EQ(energy(), 20);
+    EXPECT_EQ(energy(), 15);
     server->change([this](World& world) { world.players[player].stamina = 2; });
     EXPECT_EQ(refusal("quest/solo/scan", at(1, 1)), 2901);
     now += 300;
