@@ -79,6 +79,7 @@ const char* TourRun::helpText() {
            "  battle          auto-play on, or taps on one's own turns where there is none, until it has "
            "been left; the first one as its arrows say\n"
            "  result          close what it has brought, if anything\n"
+           "  disturb         by turns the next answer gets lost, or nine of them, or they come late\n"
            "  link URL        as other applications open the game\n"
            "  romp SECONDS SEED   play without sense: fails when nothing can be done any more\n"
            "  shot FILE.png\n"
@@ -133,6 +134,12 @@ std::function<bool()> TourRun::understand(const std::string& word, const std::st
     if (word == "release" && isAlone) {
         return [this] {
             engine::input::touchEnded(0, pressedAt);
+            return true;
+        };
+    }
+    if (word == "disturb" && isAlone) {
+        return [this] {
+            if (disturbAnswers) disturbAnswers();
             return true;
         };
     }
