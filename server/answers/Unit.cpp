@@ -175,24 +175,28 @@ Json listWeapons(Call& call) {
             {"unit_accessor_unlocks", unlockedSlots(call.player)}};
 }
 
-// The lesson's gift, once: the weapon that was lent comes to stay.
+// The lesson's gift, once: what was lent comes to stay, the unit with the weapon that it wears. A free one
+// would be offered to the leader at the next start.
 Json endWeaponLesson(Call& call) {
     bool& isOver = call.player.force_tutorials["equip_accessor"];
-    Json weapons = Json::List();
-    if (!std::exchange(isOver, true)) {
-        const Rows::Row lent = call.rows.one("tutorial_sequence_materials",
-                                             {{"tutorial_type", "equip_accessor"}, {"seq_no", 1}});
-        const Rows::Row grant = call.rows.one("accessor_grant_items", {{"item_id", lent.number("value")}});
-        Reward gift;
-        gift.type = "accessor";
-        gift.value = grant.number("accessor_id");
-        gift.count = 1;
-        if (gift.value > 0) {
-            Gains(call).add(gift);
-            weapons.add(record(call.player.weapons.back()));
-        }
-    }
-    return {{"units", Json::List()}, {"accessors", weapons}};
+    if (std::exchange(isOver, true)) return {{"units", Json::List()}, {"accessors", Json::List()}};
+    const auto lent = [&call](int step) {
+        return call.rows
+            .one("tutorial_sequence_materials", {{"tutorial_type", "equip_accessor"}, {"seq_no", step}})
+            .number("value");
+    };
+    Reward weapon, wearer;
+    weapon.type = "accessor";
+    weapon.value = call.rows.one("accessor_grant_items", {{"item_id", lent(1)}}).number("accessor_id");
+    wearer.type = "unit";
+    wearer.value = lent(2);
+    weapon.count = wearer.count = wearer.bug = 1;
+    Gains gains(call);
+    gains.add(weapon);
+    gains.add(wearer);
+    Weapon& worn = call.player.weapons.back();
+    worn.folder_unit_no = call.player.units.back().folder_unit_no;
+    return {{"units", gains.block()["units"]}, {"accessors", Json::List{record(worn)}}};
 }
 
 }  // namespace

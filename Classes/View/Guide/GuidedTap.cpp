@@ -14,6 +14,7 @@
 #include "platform/engine/base/WeakPtr.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/node/StageWatch.h"
+#include "platform/engine/runtime/Director.h"
 #include "platform/engine/widget/Sight.h"
 
 #include <memory>
@@ -89,8 +90,11 @@ public:
         constexpr float kArrowHeight = 50;
         using Direction = TutorialGrayoutLayer::Direction;
         pointedAt = node;
-        // Right above a dialog's buttons stand the words that the tap answers.
-        if (dynamic_cast<Quorvane::DialogLayerBase*>(watch.getNode()))
+        // Right above a dialog's buttons stand the words that the tap answers, and above the topmost ones
+        // there is no room.
+        const float room =
+            engine::Director::getInstance()->getWinSize().height - TutorialArrow::placeOf(node).y;
+        if (dynamic_cast<Quorvane::DialogLayerBase*>(watch.getNode()) || room < 2 * kArrowHeight)
             TutorialGrayoutLayer::showTarget(node, size, Direction::Below, -kArrowHeight);
         else
             TutorialGrayoutLayer::showTarget(node, size, Direction::Above, kArrowHeight);

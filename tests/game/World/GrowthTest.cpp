@@ -25,3 +25,17 @@ TEST_F(WorldGrowthTest, WhoHasAllBugsNoLongerGrowsByHimself) {
         EXPECT_EQ(answer["enhanced"]["is_auto_stack"].flag(), bugs + 1 < kAllBugs);
     }
 }
+
+// A free weapon waits for the leader at the next start.
+TEST_F(WorldGrowthTest, TheLessonOnWeaponsBringsItsWeaponOnceAndWorn) {
+    player = 99;
+    ask("auth/login");
+    server->change([this](World& world) { world.players.at(player).force_tutorials.clear(); });
+    const auto free = ask("accessor/list")["action_required"].list().size();
+    const Json gift = ask("accessor/tutorial_equip_accessor");
+    ASSERT_EQ(gift["units"].list().size(), 1u);
+    ASSERT_EQ(gift["accessors"].list().size(), 1u);
+    EXPECT_EQ(gift["accessors"][0]["folder_unit_no"].number(), gift["units"][0]["folder_unit_no"].number());
+    EXPECT_EQ(ask("accessor/list")["action_required"].list().size(), free);
+    EXPECT_TRUE(ask("accessor/tutorial_equip_accessor")["units"].list().empty());
+}
