@@ -6,7 +6,7 @@
 
 #include <gtest/gtest.h>
 
-// A unit and an item are lent; the weapon that the lesson ends with stays, once.
+// A unit and an item are lent; such a unit, wearing the weapon, stays at the end: once.
 TEST(WeaponLessonTest, WhatIsLentGoesAndTheGiftStays) {
     WorldBox app;
     app.signIn();
@@ -31,13 +31,14 @@ TEST(WeaponLessonTest, WhatIsLentGoesAndTheGiftStays) {
     keeper->editByItem();
     EXPECT_TRUE(app.waitUntil([&] { return screen.edited > 0; }));
     ASSERT_NE(lent->getWeaponSlots()[0]->getWeapon(), nullptr) << "as far as one can see";
-    EXPECT_EQ(WeaponModel::getNotPossessedWeapons().size(), 1u);
+    EXPECT_EQ(My::folder().size(), units + 2);
 
     lesson->skipTutorial();
     EXPECT_TRUE(app.waitUntil([&] { return screen.skipped > 0; }));
-    EXPECT_EQ(WeaponModel::getNotPossessedWeapons().size(), 1u) << "no second gift";
     TutorialWeaponEditKeeper::cleanup();
-    EXPECT_EQ(My::folder().size(), units);
+    ASSERT_EQ(My::folder().size(), units + 1) << "no second gift";
+    EXPECT_NE(My::folder().back()->getWeaponSlots()[0]->getWeapon(), nullptr);
+    EXPECT_TRUE(WeaponModel::getNotPossessedWeapons().empty()) << "none asks for a wearer";
     EXPECT_EQ(My::items().size(), items);
     TutorialModel::run(TutorialModel::Function::None);
 }

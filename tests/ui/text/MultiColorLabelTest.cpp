@@ -140,13 +140,13 @@ TEST_F(MultiColorLabelTest, WrapsAtSpaces) {
         label->setDimensions(widthOf("longer two") - 1, 0);
         label->setString("longer two");
         EXPECT_FLOAT_EQ(piece(0, 1)->getPositionX(),
-                        isAligned ? (widthOf("longer ") - widthOf("two")) / 2 : 0);
+                        isAligned ? (widthOf("longer") - widthOf("two")) / 2 : 0);
     }
 
     // Aligned rows share their words, with no more rows than it takes.
     label->setDimensions(widthOf("a few words that wrap ") + 1, 0);
     label->setString("a few words that wrap here");
-    EXPECT_THAT(shown(), ElementsAre("a |few |words /that |wrap |here"));
+    EXPECT_THAT(shown(), ElementsAre("a |few |words/that |wrap |here"));
 
     label->setDimensions(300, 0);
     label->setString("short");

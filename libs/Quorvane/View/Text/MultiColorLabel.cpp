@@ -65,6 +65,16 @@ struct MultiColorLabel::Row {
             rows = std::move(narrower);
         }
     }
+    // The space after the last word would push the row aside.
+    void trim() {
+        auto* word = pieces.empty() ? nullptr : dynamic_cast<engine::Label*>(pieces.back().node);
+        std::string text = word ? word->getString() : "";
+        if (text.empty() || text.back() != ' ') return;
+        text.pop_back();
+        width -= word->getContentSize().width;
+        word->setString(text);
+        width += word->getContentSize().width;
+    }
 };
 
 MultiColorLabel::MultiColorLabel() = default;
@@ -136,7 +146,10 @@ Node* MultiColorLabel::makeLine(const std::vector<AttributedString>& runs) const
         else
             addPicture(run, rows);
     }
-    if (alignsRows) Row::balance(rows);
+    if (alignsRows) {
+        Row::balance(rows);
+        for (Row& row : rows) row.trim();
+    }
     Node* line = Node::create();
     line->setCascadeOpacityEnabled(true);
     Size size(Row::widest(rows), 0);
