@@ -64,6 +64,15 @@ bool isLentMaterial(int seq) {
     return seq < kLentUnit;
 }
 
+// The player's own stack of a kind that is lent, too: what is chosen of one would be marked on both.
+bool isTwin(const UnitModel* stack) {
+    const auto isLentTwin = [stack](const UnitModel* other) {
+        return other->getId() == stack->getId() && isLentMaterial(other->getSeq());
+    };
+    const auto& stacks = My::materialFolder();
+    return !isLentMaterial(stack->getSeq()) && std::any_of(stacks.begin(), stacks.end(), isLentTwin);
+}
+
 void guideTo(Node* screen, UnitGrid& grid, bool (*isMeant)(int seq)) {
     const long place = placeOf(grid, isMeant);
     if (place < 0) return;
@@ -95,7 +104,7 @@ public:
     void thumbnailLongTapped(int, ISimpleThumbnail*) override {}
 
 protected:
-    bool isOffered(const UnitModel* unit) const override { return script->isOffered(unit); }
+    bool isOffered(const UnitModel* unit) const override { return script->isOffered(unit) && !isTwin(unit); }
     void askForCount(int index, UnitModel* stack, int start, int most) override {
         SelectMaterialView::askForCount(index, stack, start, most);
         CountSelector* selector = nullptr;

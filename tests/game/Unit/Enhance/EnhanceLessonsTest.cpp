@@ -96,6 +96,29 @@ INSTANTIATE_TEST_SUITE_P(All, EnhanceLessonsTest,
                                          Lesson::BugUp),
                          [](const auto& each) { return TutorialModel::fromFunction(each.param); });
 
+// Both would be marked with what is chosen of one.
+TEST_F(EnhanceLessonsTest, LendSeedsInPlaceOfThePlayersOwn) {
+    constexpr int kSeed = 11;
+    RefPtr<UnitModel> own = UnitModel::createFromId(kSeed);
+    own->setCount(7);
+    own->save();
+    setDue(Lesson::Enhance);
+    open(Lesson::Enhance);
+    ASSERT_TRUE(followsTo("TutorialUnitEnhanceView::SelectMaterialView"));
+    EXPECT_FALSE(OnScreen::nodesShowing("x7").empty()) << "none is lent yet";
+    ASSERT_TRUE(followsTo("TutorialUnitEnhanceView::EnhanceDetailView"));
+    ASSERT_TRUE(followsTo("TutorialUnitEnhanceView::SelectMaterialView"));
+    bool areLentShown = false, areOwnShown = false;
+    while (OnScreen::topScreen() == "TutorialUnitEnhanceView::SelectMaterialView") {
+        finger.play();
+        app.step();
+        areLentShown |= !OnScreen::nodesShowing("x3").empty();
+        areOwnShown |= !OnScreen::nodesShowing("x7").empty();
+    }
+    EXPECT_TRUE(areLentShown);
+    EXPECT_FALSE(areOwnShown);
+}
+
 // Who knows the game may skip them; a refusal costs nothing, and who leaves begins anew.
 TEST_F(EnhanceLessonsTest, CanBeLeft) {
     const std::size_t units = My::folder().size();
