@@ -116,11 +116,13 @@ bool AppBox::stepUntil(const std::function<bool()>& condition, int mostFrames) {
 
 bool AppBox::waitUntil(const std::function<bool()>& condition, double mostSeconds) {
     auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(mostSeconds);
-    while (!condition() && std::chrono::steady_clock::now() < end) {
+    bool isTrue = condition();  // which may act, too: once is enough
+    while (!isTrue && std::chrono::steady_clock::now() < end) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         step();
+        isTrue = condition();
     }
-    return condition();
+    return isTrue;
 }
 
 void AppBox::tap(Vec2 point) {
