@@ -1,10 +1,23 @@
 #include "Classes/Keeper/Unit/TutorialWeaponEditKeeper.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Unit/WeaponSlot.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
 #include "tests/support/WorldBox.h"
 
 #include <gtest/gtest.h>
+
+// In a room of players nobody might come, and the lesson's arrows lead back into it.
+TEST(WeaponLessonTest, FetchesTheFirstWeaponAlone) {
+    WorldBox app;
+    app.signIn();
+    const int quest = Quorvane::MyBase::application()->getConstantAsInt("TUTORIAL_ACCESSOR_QUEST_ID", 0);
+    RefPtr<AreaModel> area = AreaModel::create(quest);
+    EXPECT_EQ(StageModel::create(quest, 1, area)->getTarget(), QuestTarget::SingleOnly);
+}
 
 // A unit and an item are lent; such a unit, wearing the weapon, stays at the end: once.
 TEST(WeaponLessonTest, WhatIsLentGoesAndTheGiftStays) {
