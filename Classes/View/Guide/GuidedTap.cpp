@@ -1,6 +1,7 @@
 #include "Classes/View/Guide/GuidedTap.h"
 
 #include "Classes/View/Guide/TutorialGrayoutLayer.h"
+#include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Widget/List/ResponsiveRootNode.h"
 #include "Classes/View/Widget/List/ResponsiveTable.h"
 #include "libs/Quorvane/View/Dialog/DialogLayerBase.h"
@@ -128,11 +129,25 @@ public:
 
 private:
     void look() {
+        letAnswer();
         Node* alive = target;
         misses = alive && alive->isRunning() && isReachable(alive) ? 0 : misses + 1;
         if (misses < kMostMisses) return;
         engine::log(engine::LogPriority::warning, "tutorial", "the target of a guided tap has gone");
         end();
+    }
+
+    // A dialog that lies over the target all the same: a link's notice, or that there is no room for more
+    // units.
+    void letAnswer() const {
+        const int ahead = TouchInterceptor::getPriority() - 1;
+        MainScene* scene = MainScene::currentScene();
+        auto* dialog = dynamic_cast<Quorvane::DialogLayerBase*>(scene ? scene->topDialog() : nullptr);
+        if (!dialog || dialog->getFixedPriority() <= ahead) return;
+        for (const Node* at = target; at; at = at->getParent()) {
+            if (at == dialog) return;
+        }
+        dialog->setFixedPriority(ahead);
     }
 
     engine::WeakPtr<Node> target, pointedAt;

@@ -51,9 +51,7 @@ constexpr float kRetrySeconds = 0.5f;
 constexpr int kFolderFull = 2003;
 
 void tell(const char* section, const char* key) {
-    DialogLayer* notice = DialogLayer::showOKDialog(Localized::textOf(section, key), nullptr);
-    // A lesson's arrow may allow one tap only.
-    if (notice) notice->setFixedPriority(TouchInterceptor::getPriority() - 1);
+    DialogLayer::showOKDialog(Localized::textOf(section, key), nullptr);
 }
 
 Battle::BattleSceneBase* runningBattle() {
