@@ -19,6 +19,7 @@
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
+#include <vector>
 
 namespace {
 
@@ -148,5 +149,42 @@ void layoutGameMadeByHand(benchmark::State& state) {
     }
 }
 BENCHMARK(layoutGameMadeByHand)->Unit(benchmark::kMicrosecond);
+
+// ---- All that the game has ----
+
+const std::vector<std::string>& gameLayouts() {
+    static const std::vector<std::string> paths = [] {
+        gameDialogFile();
+        std::vector<std::string> found;
+        for (const auto& entry :
+             std::filesystem::recursive_directory_iterator(engine::Files::assetsPath() + "View")) {
+            if (entry.path().extension() == ".ccbi") found.push_back(entry.path().string());
+        }
+        return found;
+    }();
+    return paths;
+}
+
+void layoutAllReadFirst(benchmark::State& state) {
+    for (const std::string& path : gameLayouts())
+        readForGame(path);  // the pictures are in memory from here on
+    for (auto _ : state) {
+        engine::LayoutDocument::forgetAll();
+        for (const std::string& path : gameLayouts()) readForGame(path);
+    }
+}
+BENCHMARK(layoutAllReadFirst)->Unit(benchmark::kMillisecond);
+
+void layoutAllJsonAlone(benchmark::State& state) {
+    std::vector<std::string> texts;
+    for (const std::string& path : gameLayouts()) texts.push_back(engine::Files::readText(path));
+    for (auto _ : state) {
+        for (const std::string& text : texts) {
+            engine::Value value;
+            benchmark::DoNotOptimize(engine::parseJson(text, value, engine::JsonNumbers::wholeAsInteger));
+        }
+    }
+}
+BENCHMARK(layoutAllJsonAlone)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -16,6 +16,7 @@
 #include <filesystem>
 #include <mutex>
 #include <shared_mutex>
+#include <unordered_map>
 
 namespace engine {
 namespace {
@@ -45,9 +46,14 @@ bool isRegularFile(const char* path) {
     return stat(path, &status) == 0 && S_ISREG(status.st_mode);
 }
 
-// The first search root's file of that name, or "".
-std::string findFile(const std::string& name) {
-    if (name.empty()) return "";
+// What this thread's glances have found, missing files as "".
+struct Seen {
+    int glances = 0;
+    std::unordered_map<std::string, std::string> paths;
+};
+thread_local Seen seen;
+
+std::string lookForFile(const std::string& name) {
     if (Files::isAbsolute(name)) return isRegularFile(name.c_str()) ? name : "";
     Folders& known = folders();
     std::shared_lock<std::shared_mutex> lock(known.mutex);
@@ -57,6 +63,15 @@ std::string findFile(const std::string& name) {
         if (isRegularFile(path.c_str())) return path;
     }
     return "";
+}
+
+// The first search root's file of that name, or "".
+std::string findFile(const std::string& name) {
+    if (name.empty()) return "";
+    if (seen.glances == 0) return lookForFile(name);
+    auto known = seen.paths.find(name);
+    if (known == seen.paths.end()) known = seen.paths.emplace(name, lookForFile(name)).first;
+    return known->second;
 }
 
 class Descriptor {
@@ -174,6 +189,13 @@ void Files::setAssetsPath(const std::string& path) {
     known.assets = std::move(folder);
 }
 
+Files::Glance::Glance() {
+    ++seen.glances;
+}
+Files::Glance::~Glance() {
+    if (--seen.glances == 0) seen.paths.clear();
+}
+
 std::vector<std::string> Files::getSearchPaths() {
     std::shared_lock<std::shared_mutex> lock(folders().mutex);
     return folders().search;
@@ -220,6 +242,7 @@ std::string Files::readBytes(const std::string& name) {
 }
 
 bool Files::writeBytes(const std::string& path, const std::string& bytes, bool toDisk) {
+    seen.paths.clear();
     // Threads that write the same file take turns, so that one name for the unfinished file is enough.
     static std::mutex turns[16];
     std::lock_guard<std::mutex> lock(turns[std::hash<std::string>()(path) % 16]);

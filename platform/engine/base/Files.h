@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Reading by absolute path or by a name on the search paths. Any thread. Nothing is cached: files come with
-// downloads, are replaced, and whole folders are deleted while the game runs.
+// Reading by absolute path or by a name on the search paths. Any thread. Nothing is cached but within a
+// `Glance`: files come with downloads, are replaced, and whole folders are deleted while the game runs.
 class Files {
 public:
     // Absolute, ends with "/". Databases, settings and downloads lie in it.
@@ -30,6 +30,16 @@ public:
     // Writes a temporary file beside the target, then renames it: never leaves half a file. With `toDisk` the
     // bytes also survive a loss of power right after, which takes some milliseconds.
     static bool writeBytes(const std::string& path, const std::string& bytes, bool toDisk = false);
+
+    // While one lives, its thread looks for each name only once: for work that asks for the same files over
+    // and over and is done before anything else can happen. One inside another adds nothing.
+    class Glance {
+    public:
+        Glance();
+        ~Glance();
+        Glance(const Glance&) = delete;
+        Glance& operator=(const Glance&) = delete;
+    };
 
     static std::vector<std::string> getSearchPaths();
     static void setSearchPaths(std::vector<std::string> paths);

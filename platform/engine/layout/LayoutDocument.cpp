@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <string_view>
 #include <unordered_map>
 
 namespace engine {
@@ -72,7 +73,7 @@ public:
         Value* timelines = nullptr;
         node.properties.reserve(fields.size());
         for (auto& field : fields) {
-            const std::string& key = field.first;
+            const std::string_view key = field.first;
             if (key == "class" || key == "name") continue;
             if (key == "children") {
                 parseChildren(field.second, node);
@@ -85,7 +86,7 @@ public:
                     document.slips.push_back("\"custom\" of node \"" + node.name + "\" must be an object");
                 }
             } else {
-                node.properties.emplace_back(key, std::move(field.second));
+                node.properties.emplace_back(field.first, std::move(field.second));
             }
         }
         sortProperties(node.properties);

@@ -175,6 +175,7 @@ Node* LayoutReader::readData(const std::string& text, ManagerMap* shared, const 
 
 Node* LayoutReader::read(const std::string& text, const std::string& path) {
     FileCount count;
+    Files::Glance glance;  // copies of a picture or of a nested layout lie close together
     if (isBeingRead(path)) {
         reportSlip(path + " embeds itself");
         return nullptr;

@@ -52,6 +52,23 @@ TEST_F(FilesTest, SearchesTheRootsInOrderAndTheAssetsAtLast) {
     }
 }
 
+TEST_F(FilesTest, LooksOnceWithinAGlance) {
+    const std::string name = folder.path() + "picture.png";
+    {
+        Files::Glance glance;
+        EXPECT_FALSE(Files::exists(name));
+        folder.write("picture.png", "downloaded by another thread");
+        { Files::Glance inner; }
+        EXPECT_FALSE(Files::exists(name));
+        Files::writeBytes(name, "written here");
+        EXPECT_EQ(Files::readText(name), "written here");
+        std::filesystem::remove(name);
+    }
+    EXPECT_FALSE(Files::exists(name));
+    folder.write("picture.png", "new");
+    EXPECT_EQ(Files::readText(name), "new");
+}
+
 TEST_F(FilesTest, ReadsAndWritesEveryByte) {
     std::string bytes = "a\0\r\n\xff"s;
     for (int i = 0; i < 12; ++i) bytes += bytes;
