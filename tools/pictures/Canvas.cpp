@@ -35,6 +35,15 @@ void Canvas::copyTo(Canvas& target, int x, int y) const {
     }
 }
 
+void Canvas::copyWithRimTo(Canvas& target, int x, int y) const {
+    for (int row = std::max(-1, -y); row <= std::min(height, target.height - 1 - y); ++row) {
+        for (int column = std::max(-1, -x); column <= std::min(width, target.width - 1 - x); ++column) {
+            const int fromRow = std::clamp(row, 0, height - 1), fromColumn = std::clamp(column, 0, width - 1);
+            target.at(x + column, y + row) = pixels[static_cast<std::size_t>(fromRow * width + fromColumn)];
+        }
+    }
+}
+
 void Canvas::blendTo(Canvas& target, int x, int y) const {
     for (int row = 0; row < height; ++row) {
         for (int column = 0; column < width; ++column) {

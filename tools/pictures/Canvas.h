@@ -72,7 +72,9 @@ public:
     }
 
     void blend(int x, int y, const Color& color, float cover);
-    void copyTo(Canvas& target, int x, int y) const;   // replaces what is there
+    void copyTo(Canvas& target, int x, int y) const;  // replaces what is there
+    // Around the copy its edge comes once more: who scales or turns it reads that too.
+    void copyWithRimTo(Canvas& target, int x, int y) const;
     void blendTo(Canvas& target, int x, int y) const;  // lies on top of it
     // Makes everything outside the shape clear.
     template <class Shape>

@@ -55,12 +55,13 @@ struct Sheet {
     std::vector<Place> places;
 };
 
-// Rows of frames, one point apart, in the order of the list.
+// Rows of frames in the order of the list, with room for their rims.
 Sheet arrange(const std::vector<Picture>& frames) {
+    constexpr int kGap = 2;
     double area = 0;
     int widest = 1;
     for (const Picture& frame : frames) {
-        area += (frame.width + 1.0) * (frame.height + 1.0);
+        area += (frame.width + kGap) * (frame.height + kGap);
         widest = std::max(widest, frame.width);
     }
     const int limit = std::max(widest, static_cast<int>(std::sqrt(area) * 1.15));
@@ -68,14 +69,14 @@ Sheet arrange(const std::vector<Picture>& frames) {
     int x = 0, y = 0, rowHeight = 0;
     for (const Picture& frame : frames) {
         if (x > 0 && x + frame.width > limit) {
-            y += rowHeight + 1;
+            y += rowHeight + kGap;
             x = rowHeight = 0;
         }
         sheet.places.push_back({x, y});
         sheet.width = std::max(sheet.width, x + frame.width);
         rowHeight = std::max(rowHeight, frame.height);
         sheet.height = std::max(sheet.height, y + rowHeight);
-        x += frame.width + 1;
+        x += frame.width + kGap;
     }
     return sheet;
 }
@@ -93,10 +94,10 @@ bool make(const Output& output, const fs::path& target) {
     const Sheet sheet = arrange(output.pictures);
     Canvas canvas(sheet.width, sheet.height);
     std::ostringstream list;
-    list << "{\"texture\": \"" << output.texture << "\", \"frames\": {";
+    list << "{\"texture\": \"" << output.texture << "\", \"rims\": true, \"frames\": {";
     for (std::size_t i = 0; i < output.pictures.size(); ++i) {
         const Picture& frame = output.pictures[i];
-        draw(frame).copyTo(canvas, sheet.places[i].x, sheet.places[i].y);
+        draw(frame).copyWithRimTo(canvas, sheet.places[i].x, sheet.places[i].y);
         list << (i ? ",\n" : "\n") << "\"" << frame.name << "\": [" << sheet.places[i].x << ", "
              << sheet.places[i].y << ", " << frame.width << ", " << frame.height << "]";
     }

@@ -94,7 +94,12 @@ Batch::Reading readingOf(const BatchVertex* corners, const Texture& texture, boo
     }
     const bool isWholePicture = std::min(left, right) <= 0 && std::min(top, bottom) <= 0 &&
                                 std::max(left, right) >= size.width && std::max(top, bottom) >= size.height;
-    return isWholePicture ? Batch::Reading::blended : Batch::Reading::limited;
+    if (isWholePicture) return Batch::Reading::blended;
+
+    const bool isRimmed = isWhole(left) && isWhole(right) && isWhole(top) && isWhole(bottom) &&
+                          texture.isRimmedPart(Rect(std::min(left, right), std::min(top, bottom),
+                                                    std::abs(right - left), std::abs(bottom - top)));
+    return isRimmed ? Batch::Reading::blended : Batch::Reading::limited;
 }
 
 }  // namespace

@@ -115,6 +115,7 @@ void SpriteFrameCache::addSpriteFramesWithFile(const std::string& plist, const s
         }
         SpriteFrame* added = SpriteFrame::createWithTexture(texture, frame.rect);
         added->setName(frame.name);
+        if (lookup(sheet, "rims").asBool()) texture->addRimmedPart(frame.rect);
         state->frames[frame.name] = added;
     }
     state->loadedSheets.insert(path);

@@ -5,6 +5,8 @@
 #include "platform/engine/drawing/Image.h"
 #include "platform/engine/drawing/SoftwareCanvas.h"
 
+#include <cmath>
+
 namespace engine {
 namespace {
 
@@ -110,6 +112,13 @@ unsigned Texture::getGLName() {
     }
     changedTop = changedBottom = 0;
     return glName;
+}
+
+std::uint64_t Texture::keyOf(const Rect& part) {
+    std::uint64_t key = 0;
+    for (float side : {part.getMinX(), part.getMinY(), part.size.width, part.size.height})
+        key = key << 16 | static_cast<std::uint16_t>(std::lround(side));
+    return key;
 }
 
 void Texture::forgetGLName() {

@@ -7,6 +7,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <unordered_set>
 
 namespace engine {
 
@@ -53,6 +54,10 @@ public:
     unsigned getGLName();
     // No pixel lets anything through. Known once the picture is on the graphics card; false before.
     bool isOpaque() const { return opaque; }
+    // Parts of a sheet around which their own edge comes once more: scaled or turned, they read nothing
+    // foreign.
+    void addRimmedPart(const Rect& part) { rimmedParts.insert(keyOf(part)); }
+    bool isRimmedPart(const Rect& part) const { return rimmedParts.count(keyOf(part)) != 0; }
 
 private:
     friend class Renderer;
@@ -62,6 +67,7 @@ private:
 
     Texture();
     void forgetGLName();
+    static std::uint64_t keyOf(const Rect& part);  // whole pixels
 
     int width = 0, height = 0;
     PixelFormat pixelFormat = PixelFormat::RGBA8888;
@@ -70,6 +76,7 @@ private:
     unsigned glName = 0, glContext = 0;     // the name counts only in the context that made it
     int changedTop = 0, changedBottom = 0;  // rows written since the last upload
     bool opaque = false;
+    std::unordered_set<std::uint64_t> rimmedParts;
 
     // Render targets are drawn on one of these.
     std::unique_ptr<GLTarget> target;

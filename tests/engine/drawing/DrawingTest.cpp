@@ -89,6 +89,18 @@ TEST_F(DrawingTest, KeepsNeighboursOnTheSheetOut) {
     middle->setRotation(45);
     std::string seen = draw(middle);
     EXPECT_EQ(seen.find_first_not_of(".G\n"), std::string::npos) << seen;
+
+    // Around a frame with a rim nothing else is near, but a piece of it has neighbours all the same.
+    engine::Texture* rimmed = textureOf("BGGRRB\nBGGRRB\n");
+    rimmed->addRimmedPart(Rect(2, 0, 2, 2));
+    for (const auto& [part, letters] :
+         {std::pair(Rect(2, 0, 2, 2), ".G?R\n"), std::pair(Rect(2, 0, 1, 2), ".G\n")}) {
+        Sprite* frame = Sprite::createWithTexture(rimmed, part);
+        frame->setPosition(4, 4);
+        frame->setScale(3);
+        seen = draw(frame);
+        EXPECT_EQ(seen.find_first_not_of(letters), std::string::npos) << seen;
+    }
 }
 
 // Sprites of one sheet are drawn together, and the one in its own size and colour must not decide for all.
