@@ -29,7 +29,11 @@ namespace {
 
 class MyPageViewTest : public testing::Test {
 protected:
-    MyPageViewTest() { Drelm::Framework::CCBI::CCBIAutoLoader::Init(); }
+    MyPageViewTest() {
+        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+        MyPageKeeper::clearCache();
+        MyPageKeeper::getBanners().clear();
+    }
 
     void enter() {
         app.finishFirstMission();

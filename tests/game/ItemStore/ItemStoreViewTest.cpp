@@ -33,7 +33,7 @@ protected:
         engine::Director::getInstance()->replaceScene(engine::Scene::create());
         app->step(2);
         TemporaryStoreModel::deleteFromDB();
-        My::stores().clear();
+        My::forget();
         QuestRows::TearDown();
     }
 

@@ -40,6 +40,8 @@ protected:
     void SetUp() override {
         engine::Director::getInstance()->runWithScene(MainScene::scene(engine::Layer::create()));
         app->step(2);
+        My::player()->getNextRewardAvailableTimes().clear();
+        app->server.change([](world::World& world) { world.players[99].scratched_at = 0; });
     }
 
     using Step = void (BackgroundCommunicator::*)(const BackgroundCommunicator::Success&);
@@ -223,7 +225,9 @@ TEST_F(PopupChainTest, AToastIsWipedAwayOrFollowed) {
 }
 
 TEST_F(PopupChainTest, AScratchCardCostsBits) {
-    auto draws = [] { return app->server.countOf("scratch/draw"); };
+    auto draws = [before = app->server.countOf("scratch/draw")] {
+        return app->server.countOf("scratch/draw") - before;
+    };
     app->server.change([](world::World& world) { world.players[99].bits = 100; });
     My::player()->setBit(99);
     ASSERT_TRUE(ScratchDialogLayer::showDialog(nullptr));

@@ -17,19 +17,13 @@ protected:
     static void SetUpTestSuite() {
         Database::SetUpTestSuite();
         ASSERT_TRUE(Tables::createCacheTables() && Tables::createUserTables());
-        useSampleMasters();
     }
     void SetUp() override {
+        useSampleMasters();
         now("2020-06-03 12:30:00");
         My::player()->setId(10);
-        ASSERT_TRUE(db()->beginTransaction());  // many statements are quicker together
-        for (const char* table : {"quests", "quests_i18n", "quest_schedules", "stages", "stages_i18n",
-                                  "weekly_quests", "guerilla_quests", "ranking_expanded_quests"}) {
-            run(std::string("DELETE FROM mst.") + table + " WHERE quest_id >= 1000");
-        }
         run("DELETE FROM usr.player_quests");
         run("DELETE FROM usr.player_available_stage_counts");
-        ASSERT_TRUE(db()->commit());
     }
     void TearDown() override {
         now("");

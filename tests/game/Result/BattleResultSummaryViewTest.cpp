@@ -2,6 +2,7 @@
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Mission/MissionModel.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "tests/game/Result/WonBattle.h"
 #include "tests/support/SentRequests.h"
@@ -16,6 +17,8 @@ namespace {
 class BattleResultSummaryViewTest : public WonBattle {
 protected:
     void win(const std::string& answer, bool isLoop = false) {
+        BattleResultKeeper::deleteAutoPlayTotalResult();  // as the battle's beginning does
+        Quorvane::SQLiteManager::getInstance()->exec("DELETE FROM usr.unit_accessors");
         result = BattleResultSummaryView::create(clear(answer));
         result->setAutoPlay(isLoop);
         show(result);

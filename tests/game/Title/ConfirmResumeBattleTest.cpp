@@ -27,7 +27,8 @@ namespace {
 // Mira's last battle was interrupted.
 class ConfirmResumeBattleTest : public testing::Test {
 protected:
-    static void SetUpTestSuite() {
+    // Each has a world of its own: battles change it.
+    void SetUp() override {
         Drelm::Framework::CCBI::CCBIAutoLoader::Init();
         app = std::make_unique<WorldBox>();
         app->signIn(99);
@@ -35,7 +36,7 @@ protected:
         BackgroundCommunicator::getInstance()->inquireQuests([&] { hasQuests = true; }, nullptr, true);
         ASSERT_TRUE(app->waitUntil([&] { return hasQuests; }));
     }
-    static void TearDownTestSuite() { app.reset(); }
+    void TearDown() override { app.reset(); }
 
     static void interrupt(int quest, int stage) {
         BattleMediator::deleteStashedData();

@@ -52,22 +52,18 @@ struct Screen : Ref,
     int answers = 0, lastCode = 0;
 };
 
-// Mira's units and the built-in server.
+// Mira's units and the built-in server, new for each test.
 class UnitChangesTest : public testing::Test {
 protected:
-    static void SetUpTestSuite() {
-        app = std::make_unique<WorldBox>();
-        app->signIn(99);
-    }
-    static void TearDownTestSuite() { app.reset(); }
     UnitChangesTest() {
+        app.signIn(99);
         reloadFolder();
         reloadMaterialFolder();
     }
 
     // Once the server has answered: the refusal's code, or 0
     int answered() {
-        EXPECT_TRUE(app->waitUntil([&] { return screen->answers > 0 || screen->lastCode != 0; }));
+        EXPECT_TRUE(app.waitUntil([&] { return screen->answers > 0 || screen->lastCode != 0; }));
         screen->answers = 0;
         return std::exchange(screen->lastCode, 0);
     }
@@ -76,7 +72,7 @@ protected:
     }
     static UnitModel* stored(int seq) { return UnitModel::createFromSeq(seq); }
 
-    static inline std::unique_ptr<WorldBox> app;
+    WorldBox app;
     RefPtr<Screen> screen = RefPtr<Screen>::adopt(new Screen);
 };
 
@@ -148,7 +144,7 @@ TEST_F(UnitChangesTest, ALessonOnAwakening) {
     My::player()->setBit(0);
     EXPECT_EQ(keeper->canAwakening(), 0);
     My::player()->setBit(bits);
-    app->server.change([](world::World& world) { world.players[99].force_tutorials["awake"] = false; });
+    app.server.change([](world::World& world) { world.players[99].force_tutorials["awake"] = false; });
     keeper->awake();
     ASSERT_EQ(answered(), 0);
     ASSERT_TRUE(lesson->getTutorialAwaked());
@@ -199,7 +195,7 @@ TEST_F(UnitChangesTest, SoldIsSold) {
     EXPECT_EQ(answered(), -9999);
     EXPECT_TRUE(findInFolder(28) && stored(28));
 
-    app->signIn(99);
+    app.signIn(99);
     EXPECT_EQ(My::player()->getBit(), bits + 400);
     EXPECT_FALSE(stored(1) || stored(2));
 }
@@ -239,7 +235,7 @@ TEST_F(UnitChangesTest, AllCopiesLearnWhatHasChanged) {
     for (const UnitModel* unit : copies()) EXPECT_FALSE(unit->isAutoEnhanceEnabled());
 
     constexpr int kHook = 7, kSecond = 1;
-    app->server.change([](world::World& world) { world.players[99].items["belt_hook"] = 1; });
+    app.server.change([](world::World& world) { world.players[99].items["belt_hook"] = 1; });
     const auto second = [](UnitModel* unit) { return unit->getWeaponSlots()[kSecond]->getType(); };
     for (UnitModel* unit : copies()) ASSERT_EQ(second(unit), UnitModel::WeaponSlotType::Lock);
     RefPtr<WeaponEditKeeper> places = WeaponEditKeeper::create();
@@ -252,8 +248,8 @@ TEST_F(UnitChangesTest, AllCopiesLearnWhatHasChanged) {
 // The Festival Fox is released for a paper lantern.
 TEST_F(UnitChangesTest, ASkinIsReleasedAndWorn) {
     constexpr int kFox = 28, kFestival = 1, kLantern = 8;
-    app->server.change([](world::World& world) { world.players[99].items["paper_lantern"] = 1; });
-    app->signIn(99);
+    app.server.change([](world::World& world) { world.players[99].items["paper_lantern"] = 1; });
+    app.signIn(99);
     RefPtr<UnitSkinKeeper> keeper = UnitSkinKeeper::create();
     keeper->setDelegate(screen.get());
     const RefPtr<UnitModel> shown = stored(kFox);
@@ -273,7 +269,7 @@ TEST_F(UnitChangesTest, ASkinIsReleasedAndWorn) {
         ASSERT_TRUE(unit->getCurrentSkin());
         EXPECT_EQ(unit->getName(), "Festival Fox");
     }
-    app->signIn(99);
+    app.signIn(99);
     EXPECT_EQ(stored(kFox)->getName(), "Festival Fox");
     keeper->skinPutOn(0);
     ASSERT_EQ(answered(), 0);

@@ -24,13 +24,8 @@ class UnitDetailKeeperTest : public testing::Test {
 protected:
     static constexpr int kFox = 19, kFoxes = 1, kOtters = 3;
 
-    static void SetUpTestSuite() {
-        app = std::make_unique<WorldBox>();
-        app->signIn(99);
-    }
-    static void TearDownTestSuite() { app.reset(); }
-
     UnitDetailKeeperTest() {
+        app.signIn(99);
         for (UnitModel* unit : My::folder()) {
             if (unit->getSeq() == kFox) fox = unit;
         }
@@ -39,7 +34,7 @@ protected:
     }
     static UnitModel* stored(int seq = kFox) { return UnitModel::createFromSeq(seq); }
 
-    static inline std::unique_ptr<WorldBox> app;
+    WorldBox app;
     RefPtr<UnitModel> fox;
     RefPtr<UnitDetailKeeper> keeper;
     RefPtr<Screen> screen = RefPtr<Screen>::adopt(new Screen);
@@ -55,25 +50,25 @@ TEST_F(UnitDetailKeeperTest, WhatIsSpentCountsWhereverTheUnitIs) {
     const long long hp = shown->getHpTotal();
     keeper->setUnit(shown);
     keeper->inquirePotentials(-1);
-    ASSERT_TRUE(app->waitUntil([&] { return screen->answers == 1; }));
+    ASSERT_TRUE(app.waitUntil([&] { return screen->answers == 1; }));
     EXPECT_EQ(UnitModel::getAvailablePotentialPoint(kFoxes), 100);
 
     keeper->setPotentialPoint(20);  // "300 more HP"
-    ASSERT_TRUE(app->waitUntil([&] { return screen->answers == 2; }));
+    ASSERT_TRUE(app.waitUntil([&] { return screen->answers == 2; }));
     for (UnitModel* unit : {shown.get(), fox.get(), team->getLeader(), stored()}) {
         EXPECT_EQ(unit->getHpTotal(), hp + 300);
     }
     EXPECT_EQ(UnitModel::getAvailablePotentialPoint(kFoxes), 80);
 
     keeper->setPotentialPoint(81);
-    ASSERT_TRUE(app->waitUntil([&] { return screen->lastCode != 0; }));
+    ASSERT_TRUE(app.waitUntil([&] { return screen->lastCode != 0; }));
     EXPECT_EQ(stored()->getPotentialPoint(), 20);
 
     const int marked = 29;  // the server remembers both
     keeper->setUnit(stored(marked));
     keeper->setFavorite(true);
-    ASSERT_TRUE(app->waitUntil([&] { return screen->answers == 3; }));
-    app->server.change([](world::World& world) {
+    ASSERT_TRUE(app.waitUntil([&] { return screen->answers == 3; }));
+    app.server.change([](world::World& world) {
         const world::Player& mira = world.players[99];
         EXPECT_EQ(mira.unit_potentials.at(kFoxes), 80);
         for (const world::Unit& unit : mira.units) {

@@ -24,16 +24,11 @@ struct Screen : Ref, UnitEnhanceKeeper::Delegate {
     int enhanced = 0, skipped = 0, lastCode = 0, lastFatal = 0;
 };
 
-// Mira's units: each test begins with all of them.
+// Mira's units: each test begins with all of them, and a world of its own.
 class UnitEnhanceKeeperTest : public testing::Test {
 protected:
-    static void SetUpTestSuite() {
-        app = std::make_unique<WorldBox>();
-        app->signIn(99);
-    }
-    static void TearDownTestSuite() { app.reset(); }
-
     UnitEnhanceKeeperTest() {
+        app.signIn(99);
         My::player()->setBit(9000000);
         keeper->setDelegate(screen.get());
         keeper->load();
@@ -61,7 +56,7 @@ protected:
         return results.at(type);
     }
 
-    static inline std::unique_ptr<WorldBox> app;
+    WorldBox app;
     RefPtr<Screen> screen = RefPtr<Screen>::adopt(new Screen);
     RefPtr<UnitEnhanceKeeper> keeper = UnitEnhanceKeeper::create();
 };
@@ -212,11 +207,11 @@ TEST_F(UnitEnhanceKeeperTest, ALessonCostsNothing) {
     lesson->fakeEnhance();
     EXPECT_FALSE(findInFolder(-11));
 
-    app->server.change([](world::World& world) { world.players[99].force_tutorials["enhance"] = false; });
+    app.server.change([](world::World& world) { world.players[99].force_tutorials["enhance"] = false; });
     keeper->resetMaterials();
     keeper->addMaterial(stack(kSeed, 3));
     keeper->enhance();
-    ASSERT_TRUE(app->waitUntil([&] { return screen->enhanced == 2; }));
+    ASSERT_TRUE(app.waitUntil([&] { return screen->enhanced == 2; }));
     EXPECT_GT(keeper->getBaseUnit()->getLevel(), level);
     EXPECT_EQ(held(kSeed), seeds);
     TutorialUnitEnhanceKeeper::cleanup();
@@ -224,7 +219,7 @@ TEST_F(UnitEnhanceKeeperTest, ALessonCostsNothing) {
     EXPECT_EQ(My::folder().size(), units + 1u) << "with what the lesson gives";
     EXPECT_EQ(My::folder().back()->getId(), keeper->getBaseUnit()->getId());
     lesson->skipTutorial();
-    ASSERT_TRUE(app->waitUntil([&] { return screen->skipped == 1; }));
+    ASSERT_TRUE(app.waitUntil([&] { return screen->skipped == 1; }));
     EXPECT_EQ(My::folder().size(), units + 1u) << "once";
 }
 
@@ -243,14 +238,14 @@ TEST_F(UnitEnhanceKeeperTest, WeaponsGivenUpBringWhatCame) {
 
 // What the game has shown beforehand is what the server makes of it.
 TEST_F(UnitEnhanceKeeperTest, TheServerCountsAlike) {
-    app->server.change([](world::World& world) { world.chances = 123456789; });  // an ordinary success
+    app.server.change([](world::World& world) { world.chances = 123456789; });  // an ordinary success
     choose(20);
     keeper->selectMaterialsToMax(false, true, true, false, false, true, false, true);
     keeper->addMaterial(findInFolder(29));  // somebody else's line
     const RefPtr<UnitModel> preview = keeper->getEnhanced();
     const int cost = keeper->getEnhanceCost(), bits = My::player()->getBit();
     keeper->enhance();
-    ASSERT_TRUE(app->waitUntil([&] { return screen->enhanced + screen->lastCode != 0; }));
+    ASSERT_TRUE(app.waitUntil([&] { return screen->enhanced + screen->lastCode != 0; }));
     ASSERT_EQ(screen->lastCode, 0);
     ASSERT_EQ(keeper->getEnhanceResult(), 1);
     const UnitModel* grown = keeper->getBaseUnit();
