@@ -39,6 +39,26 @@ namespace {
 
 constexpr const char* kShots = "TESSARUNE_SHOTS";
 
+// A limit for what other threads, servers and disks take their time for: the busier the machine, the longer.
+class Patience {
+public:
+    explicit Patience(double seconds) : seconds(seconds) {}
+    bool isOver() const {
+        const std::chrono::duration<double> waited = std::chrono::steady_clock::now() - begun;
+        return waited.count() > seconds && waited.count() > seconds * (1 + 4 * loadOfACore());
+    }
+
+private:
+    static double loadOfACore() {
+        double load = 0;
+        getloadavg(&load, 1);
+        return load / std::max(1u, std::thread::hardware_concurrency());
+    }
+
+    const double seconds;
+    const std::chrono::steady_clock::time_point begun = std::chrono::steady_clock::now();
+};
+
 }  // namespace
 
 AppBox::AppBox(Size designSize) {
@@ -115,9 +135,9 @@ bool AppBox::stepUntil(const std::function<bool()>& condition, int mostFrames) {
 }
 
 bool AppBox::waitUntil(const std::function<bool()>& condition, double mostSeconds) {
-    auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(mostSeconds);
+    const Patience patience(mostSeconds);
     bool isTrue = condition();  // which may act, too: once is enough
-    while (!isTrue && std::chrono::steady_clock::now() < end) {
+    while (!isTrue && !patience.isOver()) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         step();
         isTrue = condition();
@@ -158,9 +178,9 @@ void AppBox::tapText(const std::string& text) {
 void AppBox::tapAt(const std::function<Node*()>& aim, const std::string& what) {
     scene();
     constexpr int kUsualFrames = 60, kMostFrames = 600;
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    const Patience patience(10);
     Finger finger;
-    for (int frame = 0; frame < kMostFrames || std::chrono::steady_clock::now() < end; ++frame) {
+    for (int frame = 0; frame < kMostFrames || !patience.isOver(); ++frame) {
         const bool isTapped = finger.tap(aim);
         step();
         if (isTapped) return;

@@ -31,7 +31,8 @@ public:
     void stepSeconds(float seconds) { step(static_cast<int>(seconds * 60 + 0.5f)); }
     // Steps until the condition holds; false after so many frames.
     bool stepUntil(const std::function<bool()>& condition, int mostFrames = 600);
-    // The same for what other threads and servers take their time for: steps a frame every millisecond.
+    // The same for what other threads and servers take their time for: steps a frame every millisecond. On a
+    // busy machine the limit is several times as long.
     bool waitUntil(const std::function<bool()>& condition, double mostSeconds = 10);
 
     // Through the input queue: began in one frame, ended in a later one.

@@ -4,7 +4,8 @@
 
 namespace Battle {
 
-// Puts the debug variants of party, enemies, scenes and layers in place of the usual ones.
+// Puts the debug variants of scenes and layers in place of the usual ones. Those of party and enemies come
+// from Classes/debug/DebugTools.cpp.
 class DebugCreator : public BaseCreator {
 public:
     DebugCreator() : BaseCreator(Debug) {}
