@@ -7,7 +7,11 @@
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/base/Files.h"
+#include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/text/Label.h"
+
+#include <algorithm>
 
 using Drelm::Framework::UI::UILayer;
 
@@ -24,6 +28,21 @@ const char* pictureOf(QuestType quest, QuestDifficultyFrame frame) {
         default:
             return frame == QuestDifficultyFrame::Story ? "story" : "boss";
     }
+}
+
+// Behind it lies where the battle will be. Layouts have a card of one size or the other.
+void showPlace(UILayer* portrait, int background) {
+    for (const std::string card : {"tile_StageBack", "tile_StageRow"}) {
+        if (!portrait->getOptionalComponent(card)) continue;
+        const std::string own = "05_quest/" + card + "_" + std::to_string(background) + ".png";
+        portrait->setPicture(card, engine::Files::exists(own) ? own : "05_quest/" + card + ".png");
+    }
+}
+
+// The largest ones would hang over the edge of their place.
+void fit(engine::Sprite* unit) {
+    constexpr float kRoom = 336;
+    unit->setScale(std::min(1.0f, kRoom / std::max(1.0f, unit->getContentSize().width)));
 }
 
 std::string nameOf(AreaModel* area, QuestDifficultyFrame frame) {
@@ -51,6 +70,8 @@ std::string showStagePortrait(UILayer* portrait, AreaModel* area, StageModel* st
                   pictureOf(area->getType(), frame) + ".png";
     }
     portrait->setPicture("unit", picture);
+    if (auto* unit = portrait->GetUIComponent<engine::Sprite>("unit")) fit(unit);
+    showPlace(portrait, stage->getBackgroundId());
 
     constexpr float kNameWidth = 270;
     UILayer* plate = portrait->GetChildLayer("name_plate");
