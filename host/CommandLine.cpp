@@ -49,7 +49,8 @@ const char* CommandLine::helpText() {
            "  --states FILE      ... and write a line for each state: frame, id, name, party HP, index:HP of "
            "enemies\n"
            "  --result FILE.json ... and the battle's models at its end\n"
-           "  --seed N           ... with other chances than the file's\n"
+           "  --seed N           ... with other chances than the file's; in a tour, always with the same "
+           "ones\n"
            "  --seat 2/3         ... as the second of three programs; each needs --join, and one --serve\n"
            "  --max-frames N     ... and give up after N frames: exit status 3\n"
            "  --check-skills     ... not at all: name what its skills' texts lack; exit status 4 if "
@@ -210,10 +211,10 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
         return false;
     }
     if (battle.empty() && (tapAtRest || maxFrames || checkSkills || !statesFile.empty() ||
-                           !resultFile.empty() || !seed.empty())) {
-        std::fprintf(
-            stderr,
-            "--tap-at-rest, --states, --result, --seed, --max-frames and --check-skills need --battle\n");
+                           !resultFile.empty() || (!seed.empty() && tourFile.empty()))) {
+        std::fprintf(stderr,
+                     "--tap-at-rest, --states, --result, --max-frames and --check-skills need --battle, "
+                     "--seed that or --tour\n");
         return false;
     }
     if (join && !server.empty()) {

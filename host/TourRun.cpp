@@ -78,7 +78,7 @@ const char* TourRun::helpText() {
            "  lesson          the next tap of it only\n"
            "  battle          auto-play on, or taps on one's own turns where there is none, until it has "
            "been left; the first one as its arrows say\n"
-           "  result          close what it has brought, if anything\n"
+           "  result          close what it has brought, if anything; a boss that comes is only looked at\n"
            "  disturb         by turns the next answer gets lost, or nine of them, or they come late\n"
            "  link URL        as other applications open the game\n"
            "  romp SECONDS SEED   play without sense: fails when nothing can be done any more\n"
@@ -372,14 +372,17 @@ void TourRun::tapAt(Vec2 point) {
 bool TourRun::closeResult() {
     const std::string screen = OnScreen::topScreen();
     const bool isNewUnit = screen == "UnitDetailView";
-    if (screen.find("BattleResultRaid") == 0) return !OnScreen::isChanging();  // a boss asks where to go
+    const bool isBossNew = screen == "BattleResultRaidEncounteredView";
+    if (screen.find("BattleResultRaid") == 0 && !isBossNew)
+        return !OnScreen::isChanging();  // asks where to go
     const bool isShown = screen.find("BattleResult") == 0 || isNewUnit;
     constexpr double kLongestChange = 3;  // a defeat has no result
     if (!isShown && !isUnderWay) return clockNow() > begun + kLongestChange;
     isUnderWay = isShown || !OnScreen::dialogText().empty();
     if (!isUnderWay) return true;
     problem = "more comes";
-    if (!tapFirstOf({"close_button", "btnCenter1", "btnLeft2", "NextButton"}))
+    if (!tapFirstOf(
+            {"close_button", "btnCenter1", "btnLeft2", "NextButton", "back_preparation", "backhome_m"}))
         tapAt(Vec2(320, isNewUnit ? 700 : 60));
     return false;
 }

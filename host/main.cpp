@@ -5,6 +5,7 @@
 #include "Classes/debug/EffectSheet.h"
 #include "Classes/debug/LayoutPreview.h"
 #include "Classes/debug/ShowcaseScene.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Storage/Tables.h"
@@ -172,6 +173,8 @@ int main(int argc, char** argv) {
     if (!wanted.tourFile.empty()) {
         tour = std::make_unique<TourRun>(wanted.tourFile);
         if (!tour->load()) return tour->getExitCode();
+        if (!wanted.seed.empty())
+            RandomGenerator::fixNewSeeds(std::strtoul(wanted.seed.c_str(), nullptr, 10));
     }
 
     engine::RunOptions options;

@@ -1,10 +1,12 @@
 #!/usr/bin/env bash
 # Plays the tours of a folder in the order of their names, each in a run of its own, on one data folder.
 #   play.sh PROGRAM FOLDER [OPTION...]     options of the program
+# FROM=FOLDER goes on where the tours have ended that were played with TO=FOLDER.
 # Where a tour can't go on, the last frame is saved as tour.png in the current folder.
 set -uo pipefail
 out=$(mktemp -d)
 trap 'rm -rf "$out"' EXIT
+[[ -z ${FROM:-} ]] || cp -r "$FROM" "$out/data" || exit 1
 for tour in "$2"/*.txt; do
     "$1" --headless "${@:3}" --tour "$tour" --data "$out/data" --shot tour.png 2>"$out/log" && continue
     status=$?
@@ -13,3 +15,4 @@ for tour in "$2"/*.txt; do
     exit 1
 done
 rm -f tour.png
+[[ -z ${TO:-} ]] || { rm -rf "$TO" && cp -r "$out/data" "$TO"; }

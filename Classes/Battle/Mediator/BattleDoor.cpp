@@ -30,7 +30,6 @@
 #include "libs/framework/CCBI/CCParticleSystemQuadForCCB.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
-#include "platform/engine/base/Clock.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/node/Layer.h"
 #include "platform/engine/node/Scene.h"
@@ -48,10 +47,6 @@ using Quorvane::Download::BackgroundDownloadManager;
 namespace {
 
 constexpr int kAlone = 0, kCooperative = 1;
-
-std::uint32_t secondsNow() {
-    return static_cast<std::uint32_t>(engine::systemTime() / 1000000);
-}
 
 // A stage that repeats itself ends that when another one begins.
 void endOtherLoop(const BattleInformationModel* battle) {
@@ -116,7 +111,7 @@ Battle::BattleSceneBase* BattleMediator::gotoBattle(BattleInformationModel* info
                                                     const Progress& progress) {
     endOtherLoop(information);
     const bool isAlone = information->getPlayMode() == BattleInformationModel::PlayMode::Solo;
-    const std::uint64_t seed = isAlone ? secondsNow() : information->getRandomSeed();
+    const std::uint64_t seed = isAlone ? RandomGenerator::newSeed() : information->getRandomSeed();
     RandomGenerator::initializeAll(seed);
     auto battle = createBattleModel(information, progress);
     battle->SetValue("random_seed", std::to_string(seed));

@@ -1,6 +1,7 @@
 #include "Classes/models/Battle/RandomGenerator.h"
 
 #include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "platform/engine/base/Clock.h"
 #include "platform/engine/base/Log.h"
 
 #include <charconv>
@@ -48,6 +49,10 @@ void RandomGenerator::initializeAll(unsigned long seed) {
     for (RandomKey key : {RandomKey::Board, RandomKey::Battle, RandomKey::Roulette, RandomKey::Display}) {
         getInstance(key)->initialize(seed);
     }
+}
+
+unsigned long RandomGenerator::newSeed() {
+    return fixedSeed.value_or(static_cast<std::uint32_t>(engine::systemTime() / 1000000));
 }
 
 RandomGenerator::RandomGenerator(RandomKey key) : key(key) {

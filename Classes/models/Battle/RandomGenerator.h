@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <random>
 #include <string>
 #include <utility>
@@ -22,6 +23,9 @@ public:
     // Made at the first call, seeded with the time. Battles seed it again.
     static RandomGenerator* getInstance(RandomKey key);
     static void initializeAll(unsigned long seed);  // all but `Shared` begin at the same place
+    // What a new battle alone begins with: the time, or always the same.
+    static unsigned long newSeed();
+    static void fixNewSeeds(unsigned long seed) { fixedSeed = seed; }
     // For whatever happens on the board: that stream, but in a common battle `Shared`. Only one of its boards
     // draws panels, and the rules must go on alike for all.
     static RandomGenerator* ofBoard(RandomKey usual);
@@ -48,6 +52,7 @@ public:
 
 private:
     static inline bool isBoardShared = false;
+    static inline std::optional<unsigned long> fixedSeed;
 
     std::string storeKey() const;
     void goOnBehind(const std::vector<std::uint32_t>& values);
