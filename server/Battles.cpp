@@ -8,6 +8,7 @@
 #include "server/Rules.h"
 
 #include <algorithm>
+#include <climits>
 #include <cstdlib>
 #include <utility>
 
@@ -235,6 +236,9 @@ void close(Call& call, Json& answer, int links) {
     Battle& battle = call.player.battle;
     int& progress = call.player.tutorial_progress;
     if (progress != tutorial::kCompleted && battle.quest_id == kExamQuest) progress = tutorial::kExamDone;
+    const std::int64_t damage = call.asked["statistics"]["damage_max_in_one_turn"].bigNumber();
+    int& hardest = call.player.profile.max_damage;
+    hardest = static_cast<int>(std::clamp<std::int64_t>(damage, hardest, INT_MAX));
     answer["links_increment"] = links;
     answer["stamina"] = stamina(call);
     answer["quest_transaction_id"] =

@@ -44,7 +44,7 @@ TEST_F(TeamModelTest, ComesBackAsItWasSaved) {
     EXPECT_EQ(team->getCost(), 20);
     EXPECT_THAT(db()->getValuesForKeys("SELECT deck_no, folder_unit_no_1, folder_unit_no_2, "
                                        "folder_unit_no_3 IS NULL, name FROM usr.decks")[0],
-                ElementsAre("2", "5", "7", "1", "Party 3"));
+                ElementsAre("2", "5", "7", "1", "Team 3"));
 
     team = TeamModel::create(2);
     ASSERT_TRUE(team);

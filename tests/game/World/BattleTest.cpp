@@ -1,5 +1,7 @@
 #include "tests/game/World/WorldFixture.h"
 
+#include <climits>
+
 namespace {
 
 // A newcomer's way into the first quests, by requests alone.
@@ -53,6 +55,24 @@ TEST_F(WorldBattleTest, TheBestThreeScoresStay) {
     EXPECT_EQ(runs, "9100:2 6500:3 2500:5 ");
     EXPECT_EQ(stages[0]["self_ranking"][0]["clear_bonus"].number(), 1000);
     EXPECT_EQ(stages[0]["self_ranking"][0]["party"].string(), R"([{"character_id":1}])");
+}
+
+TEST_F(WorldBattleTest, TheProfileTellsTheHardestTurnAlsoOfALostBattle) {
+    const struct {
+        const char* end;
+        std::int64_t damage;
+        int hardest;
+    } kBattles[] = {{"complete", 500, 500},
+                    {"failure", 9000, 9000},
+                    {"complete", 600, 9000},
+                    {"abort", 5000000000, INT_MAX}};
+    for (const auto& battle : kBattles) {
+        begin(1, 1);
+        Json report = at(1, 1);
+        report["statistics"] = Json{{"damage_max_in_one_turn", battle.damage}};
+        ask(std::string("quest/solo/") + battle.end, report);
+        EXPECT_EQ(ask("profile/get")["max_damage"].number(), battle.hardest);
+    }
 }
 
 TEST_F(WorldBattleTest, TheFirstStageOpensTheNext) {
