@@ -45,7 +45,7 @@ TEST_F(FeaturesTest, AFeatureIsLockedUntilItsStageIsCleared) {
 
 TEST_F(FeaturesTest, ALockedFeatureSaysWhatOpensIt) {
     EXPECT_EQ(UnlockContentsModel::createFrom(Feature::Traversal)->getUnlockCriteriaText(),
-              "Finish guide mission 3 first.");
+              "Finish the guide's level 3 first.");
     EXPECT_EQ(UnlockContentsModel::createFrom(Feature::Lock)->getUnlockCriteriaText(),
               "Clear \"The Wall That Walks\" first.");
 }
