@@ -256,8 +256,9 @@ unsigned GLPainter::programFor(Program& program) const {
 void GLPainter::draw(const Settings& settings, const Batch& batch) {
     GLuint texture = batch.texture ? batch.texture->getGLName() : white;
     if (!texture) return;
-    if (isSoftware && batch.isTurned != drewTurned) glFlush();
-    drewTurned = batch.isTurned;
+    const bool isSlow = batch.isTurned || (!batch.isSolid && batch.blend != BlendFunc::premultiplied);
+    if (isSoftware && isSlow != drewSlowly) glFlush();
+    drewSlowly = isSlow;
     glBindFramebuffer(GL_FRAMEBUFFER, settings.framebuffer);
     glViewport(settings.viewport.x, settings.viewport.y, settings.viewport.width, settings.viewport.height);
     applyClip(settings);

@@ -64,10 +64,10 @@ private:
     unsigned pictureProgram[2][2] = {};  // [limited to a part of the texture][tinted]
     unsigned colorProgram = 0, stencilProgram = 0;
     // Mesa's software renderer draws upright quads several times as fast, and leaves out what solid pictures
-    // hide, on three conditions: textures have blue first, no stencil is attached, and turned quads come in a
-    // pass of their own.
+    // hide, on three conditions: textures have blue first, no stencil is attached, and quads that are turned
+    // or blended in another way than most come in a pass of their own.
     bool isSoftware = false;
-    bool drewTurned = false;
+    bool drewSlowly = false;
     std::vector<GLTarget> spare;  // oldest first
 };
 
