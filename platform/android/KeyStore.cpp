@@ -10,6 +10,7 @@
 #include <unistd.h>
 
 #include <cstdio>
+#include <filesystem>
 #include <memory>
 #include <mutex>
 
@@ -49,7 +50,8 @@ std::string secretKey() {
     return secretKey(path + "key");
 }
 
-std::string secretKey(const std::string& path) {
+std::string secretKey(const std::string& file) {
+    const std::string path = std::filesystem::absolute(file).string();  // `Files` looks for others elsewhere
     static std::mutex mutex;
     std::lock_guard<std::mutex> lock(mutex);
     std::string key = Files::readBytes(path);

@@ -55,3 +55,11 @@ TEST_F(ServicesTest, OnlyWhoReadsTheWorldsFolderPlaysInIt) {
     EXPECT_EQ(std::filesystem::status(app.dataFolder() + "server/key").permissions(),
               perms::owner_read | perms::owner_write);
 }
+
+TEST_F(ServicesTest, GuestsFindTheKeyOfAFolderNamedFromHere) {
+    const std::string folder = std::filesystem::relative(app.dataFolder());
+    Services leader, guest;
+    leader.bring(folder, 0, {});
+    ASSERT_TRUE(guest.join(folder));
+    EXPECT_EQ(ask(), 200);
+}
