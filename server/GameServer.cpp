@@ -2,6 +2,7 @@
 
 #include "server/Dates.h"
 
+#include <openssl/crypto.h>
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
 
@@ -59,6 +60,11 @@ std::string canonical(const Json& value) {
         return "[" + text + "]";
     }
     return value.isNumber() ? numberText(value.real()) : value.text();
+}
+
+// Takes as long for any guess: how much of it is right can't be measured.
+bool isSame(const std::string& secret, const std::string& guess) {
+    return secret.size() == guess.size() && CRYPTO_memcmp(secret.data(), guess.data(), secret.size()) == 0;
 }
 
 }  // namespace
@@ -166,7 +172,7 @@ StandInServer::Answer GameServer::serve(const StandInServer::Request& post) {
     const Json envelope = Json::parse(post.body);
     auto key = keys.find(envelope["index"].string());
     if (!envelope.has("value") || key == keys.end() ||
-        sign(canonical(envelope["value"]), key->second) != envelope["key"].string()) {
+        !isSame(sign(canonical(envelope["value"]), key->second), envelope["key"].string())) {
         return StandInServer::Answer("wrong signature", 403);
     }
     Request request{post.path.substr(1), envelope["value"], envelope["token"].string(),

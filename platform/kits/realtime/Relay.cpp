@@ -3,6 +3,8 @@
 #include "platform/kits/realtime/Service.h"
 #include "platform/kits/realtime/Wire.h"
 
+#include <openssl/crypto.h>
+
 #include <array>
 #include <boost/asio.hpp>
 #include <chrono>
@@ -36,6 +38,11 @@ struct Connection {
     bool isCut = false, ends = false;
 };
 using ConnectionPtr = std::shared_ptr<Connection>;
+
+// Takes as long for any guess: how much of it is right can't be measured.
+bool isSame(const std::string& secret, const std::string& guess) {
+    return secret.size() == guess.size() && CRYPTO_memcmp(secret.data(), guess.data(), secret.size()) == 0;
+}
 
 }  // namespace
 
@@ -84,7 +91,7 @@ struct Relay::State {
     bool hear(Connection& client, Frame kind, const msgpack::object& content) {
         if (kind == Frame::visitor && client.session == 0) {
             const Visitor visitor = content.as<Visitor>();
-            if (visitor.password != password) return false;
+            if (!isSame(password, visitor.password)) return false;
             client.session = service.open(visitor.applicationId, visitor.version, visitor.userName,
                                           visitor.timeoutMilliseconds);
             if (faults.refuseEvery > 0) tell(client, writeFrame(Frame::refusals, faults.refuseEvery));
