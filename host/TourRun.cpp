@@ -207,9 +207,11 @@ std::function<bool()> TourRun::understand(const std::string& word, const std::st
     }
     if (word == "shot") {
         hasPictures = true;
-        return [rest] {
+        return [this, rest] {
             Director::getInstance()->drawFrame();
-            return engine::saveShot(rest);
+            problem = "it can't be saved";
+            if (!engine::saveShot(rest)) giveUp(steps[next]);
+            return true;
         };
     }
     return nullptr;

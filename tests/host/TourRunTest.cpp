@@ -126,6 +126,13 @@ TEST_F(TourRunTest, RompsUntilNothingCanBeDoneAnyMore) {
     EXPECT_NEAR(outcome.seconds, 90, 2);
 }
 
+TEST_F(TourRunTest, GivesUpAPictureAtOnce) {
+    const Outcome outcome = go("shot /nowhere/x.png\nwait 1\n");
+    EXPECT_EQ(outcome.code, TourRun::Stuck);
+    EXPECT_NE(outcome.told.find("it can't be saved"), std::string::npos) << outcome.told;
+    EXPECT_LT(outcome.seconds, 1);
+}
+
 TEST_F(TourRunTest, RefusesLinesThatItDoesNotUnderstand) {
     for (const char* line : {"tip btn", "tap", "tap btn 0", "tap btn two", "tap btn 1 2", "wait long",
                              "back twice", "tap btn until now", "move 10", "enter now"}) {
