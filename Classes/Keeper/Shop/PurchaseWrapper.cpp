@@ -140,6 +140,7 @@ void PurchaseWrapper::forgetWaiting() {
     ownWrapper()->waiting.clear();
     ownWrapper()->running = nullptr;
     ownWrapper()->overdue = 0;
+    ownWrapper()->wasSilent = false;
 }
 
 // ---- One after another ----
@@ -150,7 +151,11 @@ void PurchaseWrapper::add(Operation operation) {
 }
 
 void PurchaseWrapper::startNext() {
-    if (running || waiting.empty()) return;
+    if (running) return;
+    if (waiting.empty()) {
+        wasSilent = false;
+        return;
+    }
     const Current next = running = waiting.front();
     waiting.pop_front();
     next->start();
@@ -171,9 +176,9 @@ void PurchaseWrapper::fail(Current operation, int code, const std::string& messa
 }
 
 // Only a payment takes as long as it takes: the player is in the store's own window, and the game rests. Who
-// enters the store asks three times: after one silence the others soon end.
+// enters the store asks three times: after one silence the others soon end. The next visit has all its time.
 void PurchaseWrapper::turnToStore(Awaited answer) {
-    const float patienceSeconds = overdue > 0 ? 3 : 20;
+    const float patienceSeconds = wasSilent && overdue > 0 ? 3 : 20;
     const Current self = running;
     self->awaited = answer;
     if (self->isPayment()) return;
@@ -181,6 +186,7 @@ void PurchaseWrapper::turnToStore(Awaited answer) {
     auto giveUp = [this, self, answer](float) {
         if (self != running || self->awaited != answer) return;
         ++overdue;
+        wasSilent = true;
         fail(self, kNoAnswer, Localized::textOf(kNoAnswer));
     };
     scheduler->schedule(this, "patience", giveUp, patienceSeconds * scheduler->getTimeScale(), 0, 0);

@@ -123,7 +123,8 @@ private:
     std::vector<std::string> incomplete;
     Current running;
     std::deque<Current> waiting;
-    int overdue = 0;  // questions that the store may still answer, though nobody waits any more
+    int overdue = 0;         // questions that the store may still answer, though nobody waits any more
+    bool wasSilent = false;  // to a question of those that follow each other now
 };
 
 }  // namespace Quorvane::Internal

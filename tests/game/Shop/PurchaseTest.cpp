@@ -252,6 +252,9 @@ TEST_F(PurchaseTest, WhoeverEntersASilentStoreWaitsOnce) {
     keeper->inquireProducts(PurchaseKeeper::ProductType::Currency);
     app.stepSeconds(25);
     EXPECT_EQ(hear(), "none -1");
+    keeper->inquireProducts(PurchaseKeeper::ProductType::Currency);
+    app.stepSeconds(5);
+    EXPECT_EQ(screen->heard, "") << "a slow store may still answer who comes again";
 }
 
 TEST_F(PurchaseTest, AnOldPurchaseThatTwoFinishArrivesForBoth) {
