@@ -47,11 +47,12 @@ Rows::Row questBonus(const Call& call, int quest) {
     return best;
 }
 
-// Whatever the date.
+// Whatever the date. What has been cleared stays open, though today another way may lead there.
 bool isReached(const Call& call, const Rows::Row& stage) {
     if (!stage || stage.number("is_deleted") == 1) return false;
     const int before = stage.number("prev_quest_id");
-    return before <= 0 || isCleared(call.player, before, stage.number("prev_stage_id"));
+    return before <= 0 || isCleared(call.player, before, stage.number("prev_stage_id")) ||
+           isCleared(call.player, stage.number("quest_id"), stage.number("stage_id"));
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "server/Battles.h"
 #include "server/Dates.h"
 #include "server/Missions.h"
+#include "server/Quests.h"
 #include "server/Records.h"
 #include "server/Rules.h"
 #include "server/TotalWars.h"
@@ -228,6 +229,10 @@ void givePrizes(Call& call, const Rows::Row& master, Json& answer) {
 void giveBackOnceMore(Call& call) {
     Battle& battle = call.player.battle;
     if (!battle.isOpen || !battle.isOnceMore) return;
+    if (battle.paidItems.empty()) {  // older worlds don't tell what was paid
+        battle.paidItems.push_back(settingOf(call, "ITEM_CODE_REATTACK"));
+        battle.paidEnergy = stageCost(call, battle.quest_id, battle.stage_id);
+    }
     call.player.stamina = energy(call) + battle.paidEnergy;
     for (const std::string& item : battle.paidItems) ++call.player.items[item];
     if (Giant* giant = giantAt(call, masterAt(call, battle.quest_id, battle.stage_id))) --giant->count;

@@ -107,6 +107,8 @@ TEST_F(WorldBattleTest, TheFirstStageOpensTheNext) {
     EXPECT_EQ(stateOf(1, 1), "clear");
     EXPECT_EQ(stateOf(1, 2), "new");
     EXPECT_EQ(me().units.size(), 4u);
+    server->change([this](World& world) { world.players[player].stages["1-3"].clears = 1; });
+    EXPECT_NE(stateOf(1, 3), "closed") << "won when another stage still led there";
 }
 
 TEST_F(WorldBattleTest, AKillInTheLockedGardenLosesAndDoublesNothing) {

@@ -90,6 +90,16 @@ TEST_F(TotalWarTest, ARepetitionThatNeverHappenedCostsNothing) {
     EXPECT_EQ(shells(), shellsBefore);
     EXPECT_EQ(ask("totalwar/show", boss()).text(), before.text());
     EXPECT_EQ(refusal("totalwar/quest/failure", boss({{"damage", 400}, {"reattack", true}})), -9000);
+
+    ask("totalwar/quest/scan", boss({{"reattack", true}}));
+    ask("totalwar/quest/crack", boss({{"corps_no", 1}, {"reattack", true}}));
+    server->change([this](World& world) {
+        world::Battle& old = world.players[player].battle;  // as older versions have stored it
+        old.paidEnergy = 0;
+        old.paidItems.clear();
+    });
+    EXPECT_EQ(ask("auth/login")["stamina"]["stamina"].number(), energy);
+    EXPECT_EQ(shells(), shellsBefore);
     repeat();
     ask("totalwar/quest/failure", boss({{"damage", 400}, {"reattack", true}}));
     ask("auth/login");
