@@ -146,7 +146,7 @@ void tellGauges(Call& call, Json& answer) {
     for (int gauge = before + 1; gauge <= last; ++gauge) {
         for (const GaugeReward& given : rewardsOf(gauge)) {
             const Json json = recordOf(given, gauge);
-            if (gauge <= after + 1) told["rewards"].add(json);
+            if (gauge <= after) told["rewards"].add(json);
             if (given.isShortGoal) told["short_goal_rewords"].add(json);
             if (gauge == after + 1 && !given.isShortGoal) told["next_reward"] = json;
             if (gauge > after) continue;

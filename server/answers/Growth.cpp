@@ -260,15 +260,17 @@ Json releaseSkin(Call& call) {
 
 // ---- Lessons ----
 
-// What else was lent goes into the unit, as the player has just seen it.
+// What else was lent goes into the unit, as the player has just seen it. Of a large stack he keeps the ten
+// that he chose himself: with all the charms the unit would win every battle of a first evening alone.
 void growAsShown(Call& call, Unit& unit, const std::string& lesson) {
+    constexpr int kMostOfEach = 10;
     std::vector<Material> materials;
     for (const Rows::Row& lent : call.rows.all("tutorial_sequence_materials", {{"tutorial_type", lesson}})) {
         if (lent.number("seq_no") == 1) continue;
         Material material;
         material.unit.character_id = lent.number("value");
         material.unit.bug = 1;
-        material.count = lent.number("count");
+        material.count = std::min(lent.number("count"), kMostOfEach);
         materials.push_back(material);
     }
     enhance(call, unit, materials);
@@ -278,7 +280,7 @@ void growAsShown(Call& call, Unit& unit, const std::string& lesson) {
 Json endLesson(Call& call, const std::string& lesson) {
     Json answer{{"units", Json::List()}, {"unit_potentials", potentials(call.player)}};
     if (std::exchange(call.player.force_tutorials[lesson], true)) return answer;
-    if (lesson == "enhance") count(call, "unit_enhance_count");
+    if (lesson != "awake") count(call, "unit_enhance_count");
     const Rows::Row lent =
         call.rows.one("tutorial_sequence_materials", {{"tutorial_type", lesson}, {"seq_no", 1}});
     if (!lent) return answer;

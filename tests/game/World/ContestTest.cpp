@@ -325,6 +325,7 @@ TEST_F(ContestTest, BattlesFillTheGaugesOfAnEvent) {
     EXPECT_LT(points, 250);
     EXPECT_EQ(told["after_achievement_gauge"].number(), 1);
     EXPECT_EQ(told["next_reward"]["gauge"].number(), 2);
+    EXPECT_EQ(told["rewards"].list().size(), 1u) << "what the full gauge has brought, not the next one";
     Json rewards = ask("quest/defrag_reward_list", event);
     EXPECT_EQ(rewards["point"].bigNumber(), points);
     EXPECT_EQ(rewards["rewards"][0]["remaining_points"].number(), 0);

@@ -86,7 +86,11 @@ TEST_P(EnhanceLessonsTest, EndsInTheMenuWithAPresent) {
     EXPECT_FALSE(isAnythingLent());
     EXPECT_EQ(My::folder().size(), units + 1) << "the lent one stays";
     const world::Unit gift = app.server.getWorld().players[99].units.back();
-    EXPECT_EQ(std::pair(gift.level, gift.skill_level), shown);
+    constexpr int kCharmsKept = 10;
+    if (GetParam() == Lesson::LimitBreak)
+        EXPECT_EQ(gift.attack_plus, kCharmsKept) << "99 win every battle of a first evening";
+    else
+        EXPECT_EQ(std::pair(gift.level, gift.skill_level), shown);
     EXPECT_EQ(My::player()->getBit(), bits);
     EXPECT_EQ(OnScreen::blockers(), "");
     EXPECT_EQ(lit.count("AfterPlusAttack") == 1, GetParam() == Lesson::LimitBreak);
