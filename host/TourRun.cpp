@@ -10,6 +10,7 @@
 #include "platform/engine/runtime/Director.h"
 
 #include <chrono>
+#include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
@@ -189,7 +190,7 @@ std::function<bool()> TourRun::understand(const std::string& word, const std::st
     if (word == "wait") {
         char* end;
         const double seconds = std::strtod(rest.c_str(), &end);
-        if (*end || seconds < 0) return nullptr;
+        if (*end || seconds < 0 || !std::isfinite(seconds)) return nullptr;
         return [this, seconds] { return clockNow() >= begun + seconds; };
     }
     const auto isThere = [rest] { return !OnScreen::isChanging() && OnScreen::topScreen() == rest; };

@@ -134,8 +134,9 @@ TEST_F(TourRunTest, GivesUpAPictureAtOnce) {
 }
 
 TEST_F(TourRunTest, RefusesLinesThatItDoesNotUnderstand) {
-    for (const char* line : {"tip btn", "tap", "tap btn 0", "tap btn two", "tap btn 1 2", "wait long",
-                             "back twice", "tap btn until now", "move 10", "enter now"}) {
+    for (const char* line :
+         {"tip btn", "tap", "tap btn 0", "tap btn two", "tap btn 1 2", "wait long", "wait inf", "wait nan",
+          "back twice", "tap btn until now", "move 10", "enter now"}) {
         const Outcome outcome = go(std::string("wait 1\n") + line + "\n");
         EXPECT_EQ(outcome.code, TourRun::Unusable) << line;
         EXPECT_NE(outcome.told.find("tour.txt:2: "), std::string::npos) << outcome.told;
