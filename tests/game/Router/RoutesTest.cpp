@@ -18,6 +18,7 @@
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "host/Store.h"
 #include "libs/Quorvane/Text/String.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
@@ -149,6 +150,10 @@ TEST_F(RoutesTest, LinksFindTheirWayWhateverTheGameIsDoing) {
                                   OnScreen::nodesNamed("btn_Quest").front()));
     DefaultTransition::transitFromEventPage("gift");
     app.stepSeconds(1);
+    const Node* below = OnScreen::nodesNamed("btn_Quest").front();
+    app.tap(below->convertToWorldSpace(Vec2(below->getContentSize()) * 0.5f));
+    app.stepSeconds(1);
+    EXPECT_TRUE(TouchInterceptor::isIntercepted()) << "the lesson's target lies below the dialog";
     EXPECT_THAT(OnScreen::dialogText(), HasSubstr("first lessons"));
     app.tapText("OK");
     EXPECT_EQ(OnScreen::dialogText(), "") << "though the lesson allows one tap only, below it";
