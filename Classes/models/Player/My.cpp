@@ -96,7 +96,10 @@ void My::forget() {
     calenderLoginBonuses().clear();
     defragEventReward().clear();
     // Making one here would read its settings, perhaps before there are any.
-    if (corpsList) corpsList->isCorpsReceived = false;
+    if (corpsList) {
+        corpsList->isCorpsReceived = false;
+        corpsList->currentCorpsIndex = 0;
+    }
 }
 
 Missions& My::missions() {
