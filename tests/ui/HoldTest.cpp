@@ -123,6 +123,12 @@ TEST_F(HoldTest, ANoticeInterruptsTheOverlay) {
     EXPECT_FALSE(LoadingLayer::isShowing());
     LoadingLayer::resumeShowLoading();
     EXPECT_TRUE(LoadingLayer::isShowing());
+    {
+        LoadingLayer::Suspension below, above;
+        above.end();
+        EXPECT_FALSE(LoadingLayer::isShowing()) << "it would take the touches of the other notice";
+    }
+    EXPECT_TRUE(LoadingLayer::isShowing());
 }
 
 TEST_F(HoldTest, ScreensOfTheGameWaitUntilNothingMoves) {

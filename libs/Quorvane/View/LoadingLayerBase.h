@@ -30,18 +30,22 @@ public:
     static void suspendShowLoading();
     static void resumeShowLoading();
     // Suspended until its end. Let the notice's callback capture one: a notice that goes unanswered, with its
-    // scene, ends it, too.
+    // scene, ends it, too. Of several the last one's end counts.
     class Suspension {
     public:
-        Suspension() { suspendShowLoading(); }
+        Suspension() {
+            ++lasting;
+            suspendShowLoading();
+        }
         ~Suspension() { end(); }
         Suspension(const Suspension&) = delete;
         Suspension& operator=(const Suspension&) = delete;
         void end() {
-            if (!std::exchange(hasEnded, true)) resumeShowLoading();
+            if (!std::exchange(hasEnded, true) && --lasting == 0) resumeShowLoading();
         }
 
     private:
+        static inline int lasting = 0;
         bool hasEnded = false;
     };
 
