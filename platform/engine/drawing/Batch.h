@@ -33,6 +33,7 @@ struct Batch {
     enum class Reading { texels, blended, limited } reading = Reading::texels;
     bool isTinted = false;  // some vertex isn't plain white
     bool isTurned = false;  // some quad doesn't stand upright
+    bool isLarge = false;   // some upright quad is large
 };
 
 // In the target's pixels, from the lower left.

@@ -12,6 +12,7 @@ namespace {
 
 constexpr std::size_t kMostStencils = 8;  // one bit each
 constexpr std::size_t kMostVertices = 65536;
+constexpr float kLargeArea = 200 * 200;
 
 struct Stencil {
     int bit;  // 0: nested too deep, it hides nothing
@@ -190,26 +191,33 @@ void Renderer::drawQuads(const Quad* quads, std::size_t count, Texture* texture,
             isTinted = isTinted || corner->color != Color4B::white;
         }
         if (isUnseen) continue;
-        if (isSolid != batch.isSolid) {
-            if (!batch.vertices.empty()) {
-                flush();
-                batch.texture = texture;
-                batch.blend = blend;
-            }
-            batch.isSolid = isSolid;
+        Vec3 places[4];
+        for (std::size_t i = 0; i < 4; ++i) places[i] = apply(transform, corners[i]->position);
+        const bool isTurned = places[0].x != places[2].x || places[0].y != places[1].y;
+        const bool isLarge =
+            !isTurned && std::abs((places[3].x - places[0].x) * (places[3].y - places[0].y)) >= kLargeArea;
+        // A large upright quad among turned ones would be drawn as slowly as they are.
+        const bool isApart = isTurned != batch.isTurned && (isLarge || batch.isLarge);
+        if (!batch.vertices.empty() && (isSolid != batch.isSolid || isApart)) {
+            flush();
+            batch.texture = texture;
+            batch.blend = blend;
+            batch.program = program;
         }
+        batch.isSolid = isSolid;
         const Vec2 &a = quad->bl.uv, &b = quad->br.uv, &c = quad->tl.uv, &d = quad->tr.uv;
         Vec2 low, high;
         limitToTexels(a.x, b.x, c.x, d.x, texel.x, low.x, high.x);
         limitToTexels(a.y, b.y, c.y, d.y, texel.y, low.y, high.y);
-        for (const Vertex* corner : corners) {
-            batch.vertices.push_back({apply(transform, corner->position), corner->uv,
-                                      premultiply ? premultiplied(corner->color) : corner->color, low, high});
+        for (std::size_t i = 0; i < 4; ++i) {
+            const Color4B& color = corners[i]->color;
+            batch.vertices.push_back(
+                {places[i], corners[i]->uv, premultiply ? premultiplied(color) : color, low, high});
         }
         BatchVertex* drawn = &batch.vertices.back() - 3;
         batch.isTinted = batch.isTinted || isTinted;
-        batch.isTurned = batch.isTurned || drawn[0].position.x != drawn[2].position.x ||
-                         drawn[0].position.y != drawn[1].position.y;
+        batch.isTurned = batch.isTurned || isTurned;
+        batch.isLarge = batch.isLarge || isLarge;
         if (!texture) continue;
         const Batch::Reading reading = readingOf(drawn, *texture, hasPointPixels);
         batch.reading = std::max(batch.reading, reading);
@@ -245,7 +253,7 @@ void Renderer::flush() {
     batch.program.reset();
     batch.uniforms = nullptr;
     batch.reading = Batch::Reading::texels;
-    batch.isTinted = batch.isTurned = false;
+    batch.isTinted = batch.isTurned = batch.isLarge = false;
 }
 
 void Renderer::pushClipRect(const Rect& rect) {
