@@ -197,12 +197,11 @@ void Renderer::drawQuads(const Quad* quads, std::size_t count, Texture* texture,
         const bool isLarge =
             !isTurned && std::abs((places[3].x - places[0].x) * (places[3].y - places[0].y)) >= kLargeArea;
         // A large upright quad among turned ones would be drawn as slowly as they are.
-        const bool isApart = isTurned != batch.isTurned && (isLarge || batch.isLarge);
+        const bool isApart = !program && isTurned != batch.isTurned && (isLarge || batch.isLarge);
         if (!batch.vertices.empty() && (isSolid != batch.isSolid || isApart)) {
             flush();
             batch.texture = texture;
             batch.blend = blend;
-            batch.program = program;
         }
         batch.isSolid = isSolid;
         const Vec2 &a = quad->bl.uv, &b = quad->br.uv, &c = quad->tl.uv, &d = quad->tr.uv;
