@@ -11,7 +11,6 @@
 #include "libs/Quorvane/View/TextureUtil.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
-#include "platform/engine/base/Files.h"
 #include "platform/engine/drawing/Sprite.h"
 
 #include <set>
@@ -19,13 +18,8 @@
 
 namespace {
 
-std::string inPlayersLanguage(const std::string& picture) {
-    const std::string own = picture + "_" + Quorvane::Localized::currentLanguage() + ".png";
-    return engine::Files::exists(own) ? own : picture + "_en.png";
-}
-
 void mark(ThumbnailViewModel* entry, const std::string& picture, float x, float scale) {
-    auto* sprite = engine::Sprite::create(picture);
+    auto* sprite = engine::Sprite::create(Quorvane::localizedPicture(picture));
     if (!sprite) return;
     sprite->setPositionX(x);
     sprite->setScale(scale);
@@ -35,11 +29,11 @@ void mark(ThumbnailViewModel* entry, const std::string& picture, float x, float 
 }  // namespace
 
 void markInUse(ThumbnailViewModel* entry) {
-    mark(entry, inPlayersLanguage("06_Unit/tit_use"), 20, 0.8f);
+    mark(entry, "06_Unit/tit_use.png", 20, 0.8f);
 }
 
 void markTooDear(ThumbnailViewModel* entry) {
-    mark(entry, inPlayersLanguage("06_Unit/tit_costover"), 0, 1);
+    mark(entry, "06_Unit/tit_costover.png", 0, 1);
 }
 
 void markUsedOnBoard(ThumbnailViewModel* entry) {
@@ -51,7 +45,7 @@ void markOwned(ThumbnailViewModel* entry) {
 }
 
 void markGrowing(ThumbnailViewModel* entry) {
-    mark(entry, inPlayersLanguage("06_Unit/tit_selecting"), 30, 0.8f);
+    mark(entry, "06_Unit/tit_selecting.png", 30, 0.8f);
 }
 
 void markUseless(ThumbnailViewModel* entry) {
@@ -66,10 +60,11 @@ void markOwned(ThumbnailViewModel* entry, int count, Obstacle obstacle) {
         "count", Quorvane::Number::format(count, Quorvane::Localized::textOf("UnitAwakeningView", "OWNED")));
     layout->setShown("BugShortage", obstacle != Obstacle::None);
     if (obstacle != Obstacle::None)
-        layout->setPicture("BugShortage", obstacle == Obstacle::InUse ? inPlayersLanguage("06_Unit/tit_use")
-                                          : obstacle == Obstacle::Favorite
-                                              ? "00_common/tit_FavoriteUnit.png"
-                                              : Quorvane::localizedPicture("06_Unit/tit_BugShortage.png"));
+        layout->setPicture(
+            "BugShortage",
+            Quorvane::localizedPicture(obstacle == Obstacle::InUse      ? "06_Unit/tit_use.png"
+                                       : obstacle == Obstacle::Favorite ? "00_common/tit_FavoriteUnit.png"
+                                                                        : "06_Unit/tit_BugShortage.png"));
     engine::Sprite* mark = Quorvane::TextureUtil::toSprite(layout);
     mark->setPositionY(layout->getContentSize().height / 2);
     entry->addMessage(mark);
