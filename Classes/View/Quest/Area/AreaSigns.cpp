@@ -8,11 +8,12 @@
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Text/Localized.h"
-#include "libs/Quorvane/View/QuorSprite.h"
+#include "libs/Quorvane/Text/LocalizedPicture.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/Containers.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
+#include "platform/engine/drawing/Sprite.h"
 
 #include <algorithm>
 #include <limits>
@@ -36,7 +37,7 @@ BonusBalloon::Bonus toBalloon(AreaModel::IQuestBonus* bonus) {
 }
 
 // The sprite shows one title after another, three seconds each.
-void takeTurns(Quorvane::QuorSprite* title, std::vector<std::string> files) {
+void takeTurns(engine::Sprite* title, std::vector<std::string> files) {
     title->stopAllActions();
     title->setTag(0);
     auto next = [title, files = std::move(files)] {
@@ -93,12 +94,12 @@ void showLimitedBonuses(UILayer* layout, bool bugMax, bool limitedTime, bool def
     for (const auto& bonus : bonuses) {
         layout->setShown(bonus.mark, bonus.isOn);
         if (!bonus.isOn) continue;
-        files.push_back(bonus.file);
+        files.push_back(Quorvane::localizedPicture(bonus.file));
         if (!place) place = bonus.title;
     }
     if (files.size() < 2) return;
     for (const auto& bonus : bonuses) layout->GetUIComponent(bonus.title)->setOpacity(0);
-    takeTurns(layout->GetUIComponent<Quorvane::QuorSprite>(place), std::move(files));
+    takeTurns(layout->GetUIComponent<engine::Sprite>(place), std::move(files));
 }
 
 std::vector<BonusBalloon::Bonus> bonusesOf(AreaModel* area, const std::vector<std::string>& texts) {
