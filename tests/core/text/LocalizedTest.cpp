@@ -139,6 +139,8 @@ TEST(PackagedTexts, AreThereInKoreanWithTheSameValues) {
     };
     const auto sections = Quorvane::Directory::getFilesIn("localized/en", "plist");
     EXPECT_FALSE(sections.empty());
+    // A section that only one language has stays on the screen after a change to the other.
+    EXPECT_EQ(Quorvane::Directory::getFilesIn("localized/ko", "plist").size(), sections.size());
     for (const std::string& path : sections) {
         const std::string name = Quorvane::Path::getFilename(path);
         const engine::ValueMap korean = engine::Files::readValueMap("localized/ko/" + name);
