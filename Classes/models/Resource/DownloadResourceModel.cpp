@@ -11,6 +11,7 @@
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/TextRules.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstdint>
 #include <cstdio>
@@ -37,14 +38,16 @@ std::string localPathOf(const std::string& shortPath) {
 }
 
 // The content server may have moved since the file was listed: today's address stands before the folder of
-// the file's kind.
+// the file's kind, which is the first of such a name.
 std::string urlOfToday(const std::string& url) {
-    for (const char* folder :
-         {"/images/", "/images_high_resolution/", "/plist/", "/font/", "/master_data/"}) {
-        const std::size_t at = url.rfind(folder);
-        if (at != std::string::npos) return NetworkManager::contentAddress() + url.substr(at + 1);
+    const std::string today = NetworkManager::contentAddress();
+    if (url.compare(0, today.size(), today) == 0) return url;
+    std::size_t start = std::string::npos;
+    for (const char* folder : {"/images/foreground/", "/images/background/", "/images/tutorial/",
+                               "/images_high_resolution/", "/plist/", "/master_data/"}) {
+        start = std::min(start, url.find(folder));
     }
-    return url;
+    return start == std::string::npos ? url : today + url.substr(start + 1);
 }
 
 constexpr const char* kStatuses = "download_resource_statuses (short_path, downloaded)";

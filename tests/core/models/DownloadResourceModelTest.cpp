@@ -37,11 +37,23 @@ protected:
 
 // A content server that has moved still has them.
 TEST_F(DownloadResourceModelTest, FilesAreFetchedFromTodaysServer) {
-    auto* record = file("Units/Unit0001.png", 100);
-    record->setUrl("http://yesterday:1/images/foreground/Unit0001.png");
-    ASSERT_TRUE(DownloadResourceModel::insert({record}));
-    EXPECT_EQ(DownloadResourceModel::create(1)->getUrl(),
-              Quorvane::NetworkManager::contentAddress() + "images/foreground/Unit0001.png");
+    const std::string today = "http://today:2/";
+    Quorvane::NetworkManager::setServerAddress(today);
+    const struct {
+        std::string listed, fetched;
+    } cases[] = {
+        {"http://yesterday:1/images/foreground/a.png", "images/foreground/a.png"},
+        {"http://yesterday:1/images/v2/plist/effects/a.plist", "plist/effects/a.plist"},
+        {"http://yesterday:1/images/background/images/a.png", "images/background/images/a.png"},
+        {today + "images/background/plist/a.png", "images/background/plist/a.png"},
+    };
+    for (const auto& row : cases) {
+        auto* record = file("Units/Unit0001.png", 100);
+        record->setUrl(row.listed);
+        ASSERT_TRUE(DownloadResourceModel::insert({record}));
+        EXPECT_EQ(DownloadResourceModel::create(1)->getUrl(), today + row.fetched) << row.listed;
+    }
+    Quorvane::NetworkManager::resetForTest();
 }
 
 TEST_F(DownloadResourceModelTest, EachFileComesInTheResolutionChosen) {
