@@ -88,6 +88,12 @@ WorldBox::WorldBox(Size designSize)
 }
 
 WorldBox::~WorldBox() {
+    // Later tests download, too.
+    auto* downloads = Quorvane::ResourceManager::getInstance();
+    if (downloads->getBackgroundDownloadModel()) {
+        downloads->stopBackground();
+        EXPECT_TRUE(waitUntil([&] { return !downloads->getBackgroundDownloadModel(); }));
+    }
     Quorvane::ThreadHelper::resetForTest();  // nobody works on data that go
     BackgroundCommunicator::getInstance()->forgetForTest();
     My::forget();

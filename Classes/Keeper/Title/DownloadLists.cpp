@@ -199,8 +199,6 @@ bool DownloadLists::staysInside(const std::string& shortPath) {
 
 DownloadLists DownloadLists::build(const Fields& answer, bool bundle) {
     DownloadLists lists = Builder(answer, bundle).build();
-    auto* downloads = Quorvane::ResourceManager::getInstance();
-    if (downloads->getStates() == Quorvane::ResourceManagerState::BackgroundDownloading)
-        downloads->stopBackground();
+    Quorvane::ResourceManager::getInstance()->stopBackground();
     return lists;
 }

@@ -6,6 +6,7 @@
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/Resource/DownloadModel.h"
 #include "libs/Quorvane/Resource/ResourceManager.h"
 #include "libs/Quorvane/Resource/ResourceManagerStateChangedListener.h"
 #include "libs/Quorvane/Storage/Path.h"
@@ -63,13 +64,31 @@ private:
 
     void stateChanged(State state) {
         if (state == running) hasBegun = true;
-        if (!hasBegun || (state != completed && state != State::Failed)) return;
+        if (!hasBegun || state == running) return;
+        auto* inBackground = ResourceManager::getInstance()->getBackgroundDownloadModel();
+        if (running == State::BackgroundDownloading && state != completed && inBackground) {
+            finishAfter(inBackground);
+        } else if (state == completed || state == State::Failed) {
+            finish(state);
+        }
+    }
+
+    // One refused file is a failure, too, but the transfer goes on with the others; so it does beside a list
+    // that the player waits for. Its end is no new state then.
+    void finishAfter(Quorvane::DownloadModel* transfer) {
+        auto look = [this, kept = engine::RefPtr<Quorvane::DownloadModel>(transfer)](float) {
+            if (ResourceManager::getInstance()->getBackgroundDownloadModel() != kept) finish(State::Failed);
+        };
+        scheduler()->schedule(this, "end of the transfer", look, 0, engine::Scheduler::forever, 0);
+    }
+
+    void finish(State state) {
         if (savesVersions && state == completed) {
             auto* application = Quorvane::MyBase::application();
             application->saveForegroundDLFileVersion();
             application->saveTutorialDLFileVersion();
         }
-        if (key) scheduler()->unscheduleAll(this);
+        scheduler()->unscheduleAll(this);
         DownloadResourceModel::completeDownload(takeCompleted());
         ResourceManager::getInstance()->removeListener(&listener);
         scheduler()->post([this] { delete this; });
@@ -95,19 +114,23 @@ void append(DownloadFileList& files, const DownloadLists::List& list) {
     for (const auto& entry : list) files.push_back(entry.second);
 }
 
-// The player may have chosen another resolution since.
-void refreshUrls(const DownloadFileList& files) {
-    for (const auto& file : files) {
+// The player may have chosen another resolution since. Size and digest of an update are the small picture's.
+void takeChosenResolution(DownloadFileList& files) {
+    for (auto& file : files) {
         const auto* record =
             DownloadResourceModel::create(Path::getFilenameWithParentDirectory(file->getPath(), 1));
-        if (record) file->setUrl(record->getUrl());
+        if (!record) continue;
+        if (record->shouldUseHighResolution())
+            file = DownloadFileModel::create(record->getUrl(), file->getPath(), "", record->getSize());
+        else
+            file->setUrl(record->getUrl());
     }
 }
 
 void begin(DownloadFileList files, State running, const char* key, bool savesVersions) {
     const State completed =
         running == State::ForegroundDownloading ? State::ForegroundCompleted : State::BackgroundCompleted;
-    if (key) refreshUrls(files);
+    if (key) takeChosenResolution(files);
     auto* run = new Run{std::move(files), running, completed, key, savesVersions};
     run->start();
 }

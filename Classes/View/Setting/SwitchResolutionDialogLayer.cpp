@@ -74,8 +74,7 @@ void SwitchResolutionDialogLayer::apply(bool high) {
     }
     DownloadResourceModel::makeUndownloaded(pathsOf(pictures));
     ResourceManager* downloads = ResourceManager::getInstance();
-    if (downloads->getStates() == Quorvane::ResourceManagerState::BackgroundDownloading)
-        downloads->stopBackground();
+    downloads->stopBackground();
     downloads->startForeground(files);
     if (high) {
         BackgroundCommunicator::getInstance()->completeClientEvent("change_high_resolution", nullptr,

@@ -5,6 +5,7 @@
 #include "Classes/Notification/GuerillaNotifier.h"
 #include "Classes/Notification/QuestReservationNotifier.h"
 #include "Classes/View/Battle/OpenBattle.h"
+#include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Login/LoginBonusView.h"
@@ -27,6 +28,8 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/runtime/Director.h"
+
+#include <sqlcipher/sqlite3.h>
 
 using Quorvane::SQLiteManager;
 
@@ -60,11 +63,20 @@ int downloadFailureCode(const Quorvane::DownloadModel& model) {
     }
 }
 
+void sayDeviceIsFull(std::function<void()> then) {
+    DialogLayer::showOKDialog(Quorvane::Localized::textOf("TitleView", "DEVICE_IS_FULL"),
+                              [then](auto*, auto) { then(); });
+}
+
 bool takeNewMasters() {
     constexpr int kChangesDontFit = 20003;
     auto* db = SQLiteManager::getInstance();
     db->reopen();
     if (!db->applyDiffs()) {
+        if (db->getLastErrorCode() == SQLITE_FULL) {
+            sayDeviceIsFull([] { restartTitle(); });
+            return false;
+        }
         db->close();
         SQLiteManager::dropDatabase(SQLiteManager::getMasterDataPath());
         db->reopen();

@@ -25,6 +25,7 @@
 #include "platform/engine/runtime/Scheduler.h"
 
 #include <algorithm>
+#include <utility>
 
 using Quorvane::Localized;
 
@@ -98,8 +99,12 @@ void TitleView::onDownloadProgressed(Quorvane::DownloadModel* model) {
 void TitleView::onStateChanged(Quorvane::ResourceManagerState state) {
     if (state != Quorvane::ResourceManagerState::ForegroundCompleted) return;
     updateProgress(progress);
-    engine::Director::getInstance()->getScheduler()->post(
-        engine::whileAlive(this, [this] { takeDownloaded(); }));
+    // An empty list that has waited for another one ends with it. Both are one step of the start.
+    if (std::exchange(willTakeDownloaded, true)) return;
+    engine::Director::getInstance()->getScheduler()->post(engine::whileAlive(this, [this] {
+        willTakeDownloaded = false;
+        takeDownloaded();
+    }));
 }
 
 void TitleView::takeDownloaded() {

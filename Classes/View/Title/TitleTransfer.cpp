@@ -2,6 +2,7 @@
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Title/ReturningPlayerFlow.h"
+#include "Classes/View/Title/StartUp.h"
 #include "Classes/View/Title/TitleView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Player/My.h"
@@ -58,10 +59,6 @@ void TitleView::askForTransfer() {
     if (dialog) dialog->setCloseButtonVisible(true);
 }
 
-void TitleView::sayCantStore(std::function<void()> then) {
-    DialogLayer::showOKDialog(text("DEVICE_IS_FULL"), [then](auto*, auto) { then(); });
-}
-
 // ---- By codes ----
 
 void TitleView::takeover() {
@@ -94,7 +91,7 @@ void TitleView::failTakeover(int code) {
     constexpr int kCantStore = -9999;
     if (code != kCantStore) return giveUp(loading, code);
     loading = nullptr;
-    sayCantStore([] {});
+    sayDeviceIsFull([] {});
 }
 
 void TitleView::waitForTapOfNewPlayer() {

@@ -366,7 +366,8 @@ void TitleView::failInitApplication(int code) {
             loginFlow = engine::make<TutorialLoginFlow>(this);
             return RefPtr<ILoginFlow>(loginFlow)->start();
         }
-        if (code == kCantStore) return sayCantStore(engine::whileAlive(this, [this] { beginAgainHere(); }));
+        if (code == kCantStore)
+            return sayDeviceIsFull(engine::whileAlive(this, [this] { beginAgainHere(); }));
         showFailure(code, [code] {
             if (code == kUnusableData) engine::Director::getInstance()->end();
         });

@@ -133,7 +133,6 @@ private:
     void deleteAccount();
     void restoreData();
     void beginAgainHere(std::function<void()> done = nullptr);
-    void sayCantStore(std::function<void()> then);  // the device is full
     void askForSavedPlayer();
     void closeTakeoverDialog();
     void waitForTapOfNewPlayer();
@@ -149,6 +148,7 @@ private:
     int gaugeCellsSet = 0;
     // By what came in the run of one file, the master data, and in that of many.
     double masterDownloadedBytes = 0, foregroundDownloadedBytes = 0, totalDownloadBytes = 0;
+    bool willTakeDownloaded = false;  // in this frame or the next
     engine::WeakPtr<DialogLayer> takeoverDialog;
     std::shared_ptr<void> loading;
 };

@@ -1,12 +1,5 @@
-#include "libs/Quorvane/Application/BuildSettings.h"
-#include "libs/Quorvane/Storage/File.h"
-#include "platform/android/Crypto.h"
 #include "tests/support/Database.h"
-#include "tests/support/ZipFile.h"
-
-#include <sqlcipher/sqlite3.h>
-
-#include <cerrno>
+#include "tests/support/MasterDiff.h"
 
 using Quorvane::File;
 using Rows = std::vector<Quorvane::SQLiteManager::Row>;
@@ -27,12 +20,9 @@ protected:
         db()->exec("DROP TABLE mst.settings");
     }
 
-    // As the content server makes them.
     static std::string archive(const std::string& name, const std::string& entry, const std::string& sql) {
         std::string path = app->dataFolder() + name;
-        writeZip(path, {{entry, sql}});
-        File::write(path, engine::aesEncrypt(engine::AesMode::cbc, Quorvane::BuildSettings::databaseKey,
-                                             File::read(path)));
+        writeMasterDiff(path, entry, sql);
         return path;
     }
     static std::string cost() { return db()->getValuesForKeys("SELECT cost FROM mst.units").at(0).at(0); }
@@ -57,17 +47,11 @@ TEST_F(MasterDiffs, StatementsEndWhereTheLibrarySaysSo) {
 
 TEST_F(MasterDiffs, AFullDiskOnlyPutsThemOff) {
     std::string path = archive("diff_1.zip", "diff_1", "UPDATE units SET cost = 9;");
-    sqlite3_vfs* disk = sqlite3_vfs_find(nullptr);
-    ssize_t (*isFull)(int, const void*, size_t, off_t) = [](int, const void*, size_t, off_t) -> ssize_t {
-        errno = ENOSPC;
-        return -1;
-    };
-    for (const char* call : {"pwrite", "pwrite64"}) {
-        disk->xSetSystemCall(disk, call, reinterpret_cast<sqlite3_syscall_ptr>(isFull));
+    {
+        const FullDisk disk;
+        EXPECT_FALSE(db()->applyDiffs());
+        EXPECT_EQ(db()->getLastErrorCode(), SQLITE_FULL) << "told also after the reopening";
     }
-    EXPECT_FALSE(db()->applyDiffs());
-    EXPECT_EQ(db()->getLastErrorCode(), SQLITE_FULL) << "told also after the reopening";
-    disk->xSetSystemCall(disk, nullptr, nullptr);
     EXPECT_EQ(cost(), "3");
     EXPECT_TRUE(db()->applyDiffs());
     EXPECT_EQ(cost(), "9");

@@ -11,6 +11,7 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Ranking/DefragEventModel.h"
+#include "Classes/models/Resource/DownloadResourceModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Application/AccountModel.h"
@@ -27,6 +28,7 @@
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/widget/EditBox.h"
+#include "tests/support/MasterDiff.h"
 #include "tests/support/WorldBox.h"
 
 namespace {
@@ -79,6 +81,33 @@ protected:
         EXPECT_TRUE(app.waitUntil([] { return !OnScreen::nodesShowing("Only to begin").empty(); }));
         app.stepSeconds(0.7f);
         app.tapText("Only to begin");
+    }
+
+    // Such files are on the server's list: NAME0.png and so on, with a digest of the small pictures.
+    RefPtr<TitleKeeper> listed(const std::string& kind, const std::string& name, int count,
+                               const std::string& digest = "") {
+        const int version = Quorvane::MyBase::application()->getMasterDataVersion();
+        std::string files;
+        for (int i = 0; i < count; ++i) {
+            files += (i ? ", " : "") + (R"({"url": ")" + name + std::to_string(i)) + R"(.png", "hash": ")" +
+                     digest + R"(", "size_byte": 4})";
+        }
+        app.server.answer("auth/ver", R"({"master_data_version": )" + std::to_string(version) + R"(, ")" +
+                                          kind + R"(": [)" + files + "]}");
+        struct Waiting : Node, TitleKeeper::Delegate {
+            void successUpdateResources() override { isDone = true; }
+            bool isDone = false;
+        };
+        RefPtr<Waiting> waiting = engine::make<Waiting>();
+        RefPtr<TitleKeeper> keeper = TitleKeeper::create();
+        keeper->setDelegate(waiting);
+        keeper->updateResources();
+        EXPECT_TRUE(app.waitUntil([&] { return waiting->isDone; }));
+        keeper->setDelegate(nullptr);
+        return keeper;
+    }
+    static DownloadLists ofNextStart() {
+        return DownloadLists::build(Quorvane::Fields(Value(ValueMap{{"master_data_version", 0}})), false);
     }
 
     WorldBox app;
@@ -292,42 +321,98 @@ TEST_F(TitleViewTest, NewMasterDataMayEndAnEventEarly) {
     EXPECT_FALSE(DefragEventModel::getAvailableDefragEvent());
 }
 
+// The changes wait: the whole file would need even more room.
+TEST_F(TitleViewTest, AFullDeviceKeepsItsMasterData) {
+    open();
+    writeMasterDiff(app.dataFolder() + "diff_1.zip", "diff_1", "UPDATE units SET cost = 9;");
+    engine::SettingsStore::setBool("DIFF_UPDATE_IN_PROGRESS", true);
+    {
+        const FullDisk disk;
+        EXPECT_FALSE(takeNewMasters());
+    }
+    EXPECT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }));
+    EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("is full"));
+    EXPECT_FALSE(
+        Quorvane::SQLiteManager::getInstance()->getValuesForKeys("SELECT cost FROM mst.units").empty());
+    EXPECT_TRUE(engine::SettingsStore::getBool("DIFF_UPDATE_IN_PROGRESS", false));
+}
+
 // Killed while files arrive: the next start fetches the others. What has arrived is written down after ten
 // seconds, and every half minute from then on.
 TEST_F(TitleViewTest, AKilledDownloadLeavesTheRestToTheNextStart) {
-    const std::string versions = R"("master_data_version": )" +
-                                 std::to_string(Quorvane::MyBase::application()->getMasterDataVersion());
-    std::string files;
-    for (int i = 0; i < 10; ++i) {
-        files += (i ? ", " : "") + (R"({"url": "Units/Killed)" + std::to_string(i)) +
-                 R"(.png", "hash": "", "size_byte": 4})";
-    }
-    app.server.answer("auth/ver", "{" + versions + R"(, "fg": [)" + files + "]}");
     app.server.setFiles([](const StandInServer::Request& request) {
         const bool isLate = request.path.find_last_of("56789") != std::string::npos;
         return isLate ? StandInServer::Answer::late(3, "late") : StandInServer::Answer("here");
     });
-    struct Waiting : Node, TitleKeeper::Delegate {
-        void successUpdateResources() override { isDone = true; }
-        bool isDone = false;
-    };
-    RefPtr<Waiting> waiting = engine::make<Waiting>();
-    RefPtr<TitleKeeper> keeper = TitleKeeper::create();
-    keeper->setDelegate(waiting);
-    keeper->updateResources();
-    ASSERT_TRUE(app.waitUntil([&] { return waiting->isDone; }));
-    keeper->beginForegroundDownload();
+    listed("fg", "Units/Killed", 10)->beginForegroundDownload();
     const std::string folder = app.dataFolder() + "images/Units/Killed";
     ASSERT_TRUE(app.waitUntil([&] { return Quorvane::File::isExist(folder + "4.png"); }));
     app.stepSeconds(11);
     ASSERT_TRUE(app.waitUntil([] { return Quorvane::ThreadHelper::runningTasks().empty(); }));
 
-    const DownloadLists next =
-        DownloadLists::build(Quorvane::Fields(Value(ValueMap{{"master_data_version", 0}})), false);
+    const DownloadLists next = ofNextStart();
     EXPECT_EQ(next.foreground.size(), 5u);
     for (const auto& entry : next.foreground) EXPECT_GE(entry.first, folder + "5");
     // The process goes on here, and later tests download, too.
     app.server.setFiles([](const StandInServer::Request&) { return StandInServer::Answer("here"); });
     EXPECT_TRUE(app.waitUntil(
         [] { return !Quorvane::ResourceManager::getInstance()->getForegroundDownloadModel(); }, 30));
+}
+
+// The others come and stay, as after a run without a fault.
+TEST_F(TitleViewTest, AFileThatTheServerLacksCostsNoOther) {
+    app.server.setFiles([](const StandInServer::Request& request) {
+        const bool isThere = request.path.find("Later0") == std::string::npos;
+        return isThere ? StandInServer::Answer::late(0.1, "here") : StandInServer::Answer::error(404);
+    });
+    listed("bg", "Units/Later", 5)->beginBackgroundDownload();
+    auto* downloads = Quorvane::ResourceManager::getInstance();
+    ASSERT_TRUE(app.waitUntil([&] { return !downloads->getBackgroundDownloadModel(); }, 30));
+    app.step(2);
+    EXPECT_EQ(ofNextStart().background.size(), 1u);
+}
+
+// The list knows only the small one's size and digest.
+TEST_F(TitleViewTest, AnUpdatedPictureComesInTheResolutionChosen) {
+    DownloadResourceModel::setUseHighResolutionByDefault(true);
+    DownloadResourceModel* large = DownloadResourceModel::create();
+    large->setPath("Units/Updated0.png");
+    large->setUrl(app.server.address() + "images_high_resolution/Units/Updated0.png");
+    large->setSize(5);
+    ASSERT_TRUE(DownloadResourceModel::insertForHighResolution({large}));
+    app.server.setFiles([](const StandInServer::Request& request) {
+        const bool isLarge = request.path.find("high_resolution") != std::string::npos;
+        return StandInServer::Answer(isLarge ? "large" : "tiny");
+    });
+    listed("fg", "Units/Updated", 2, engine::md5Hex("tiny"))->beginForegroundDownload();
+    ASSERT_TRUE(app.waitUntil(
+        [] { return !Quorvane::ResourceManager::getInstance()->getForegroundDownloadModel(); }, 30));
+    const std::string folder = app.dataFolder() + "images/Units/Updated";
+    EXPECT_EQ(Quorvane::File::read(folder + "0.png"), "large");
+    EXPECT_EQ(Quorvane::File::read(folder + "1.png"), "tiny");
+}
+
+// What an earlier start has begun may still arrive while this one has nothing to fetch.
+TEST_F(TitleViewTest, ListsThatEndTogetherAreOneStep) {
+    struct Counting : ILoginFlow {
+        void start() override {}
+        void tapped() override {}
+        void responded(int) override {}
+        void viewStateUpdated(TitleViewStates) override {}
+        void completeDownload() override { ++ends; }
+        int ends = 0;
+    };
+    open();
+    const RefPtr<Counting> flow = RefPtr<Counting>::adopt(new Counting);
+    title()->switchTo(flow);
+    app.server.setFiles([](const StandInServer::Request&) { return StandInServer::Answer("here"); });
+    auto* downloads = Quorvane::ResourceManager::getInstance();
+    for (int expected : {1, 2}) {
+        downloads->startForeground({Quorvane::DownloadFileModel::create(
+            app.server.address() + "images/earlier.png", app.dataFolder() + "images/earlier.png", "", 4)});
+        downloads->startForeground({});
+        ASSERT_TRUE(app.waitUntil([&] { return !downloads->getForegroundDownloadModel(); }, 30));
+        app.step(3);
+        EXPECT_EQ(flow->ends, expected);
+    }
 }

@@ -128,8 +128,7 @@ void Layer::resetImageResolution() {
 // others have come: without a connection they would be the last.
 void Layer::fetchResolution(bool high) {
     auto* resources = ResourceManager::getInstance();
-    if (resources->getStates() == Quorvane::ResourceManagerState::BackgroundDownloading)
-        resources->stopBackground();
+    resources->stopBackground();
     const auto records = picturesOf(unit);
     auto missing = std::make_shared<std::size_t>(records.size());
     auto come = whileAlive(this, [this, high, missing] {
