@@ -60,9 +60,8 @@ bool Header::RankDialog::init(Vec2 finger) {
     // A quarter of an inch from the finger, towards the middle of the screen.
     const engine::Director* director = engine::Director::getInstance();
     const Size window = director->getWinSize(), half = layout->getContentSize() / 2;
-    const float away = static_cast<float>(engine::Device::getDPI()) * 0.25f * window.width /
-                           director->getView()->getFrameSize().width +
-                       half.width;
+    const float away =
+        static_cast<float>(engine::Device::getDPI()) * 0.25f / director->getView()->getScale() + half.width;
     const float x = finger.x <= window.width / 2 ? finger.x + away : finger.x - away;
     layout->ignoreAnchorPointForPosition(false);
     layout->setAnchorPoint(Vec2(0.5f, 0.5f));

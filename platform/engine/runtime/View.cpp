@@ -17,6 +17,9 @@ View* View::create(const std::string& name) {
 Size View::getFrameSize() const {
     return frameSize;
 }
+void View::setFrameSize(const Size& pixels) {
+    if (pixels.width >= 1 && pixels.height >= 1) frameSize = pixels;
+}
 Size View::getDesignSize() const {
     return designSize;
 }

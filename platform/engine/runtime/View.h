@@ -14,6 +14,8 @@ public:
     static View* create(const std::string& name);
 
     Size getFrameSize() const;  // pixels
+    // A window has another size now. The design area stays as large as it is, in points.
+    void setFrameSize(const Size& pixels);
     void setDesignSize(float width, float height);
     Size getDesignSize() const;
     float getScale() const;    // pixels to a design point

@@ -1,5 +1,6 @@
 #include "platform/engine/runtime/WindowEvents.h"
 
+#include "platform/engine/drawing/Surface.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/runtime/Application.h"
 #include "platform/engine/runtime/Director.h"
@@ -127,6 +128,10 @@ void WindowEvents::serveWindow(int change) {
             break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
             application.onResignActive();
+            break;
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            if (View* view = Director::getInstance()->getView())
+                view->setFrameSize(runSurface()->getPixelSize());
             break;
         case SDL_WINDOWEVENT_EXPOSED:
             if (Director::getInstance()->isPaused()) Director::getInstance()->drawFrame();

@@ -186,6 +186,8 @@ TEST_F(DirectorTest, TheDesignAreaIsShownWhole) {
     EXPECT_EQ(view->getViewport(), Rect(0, 284, 640, 568));
     view->setDesignSize(640, 1137);
     EXPECT_EQ(view->getViewport(), Rect(0, 0, 640, 1136));  // without hair-thin borders
+    view->setFrameSize({2000, 1137});
+    EXPECT_EQ(view->getViewport(), Rect(680, 0, 640, 1137)) << "a maximised window";
 }
 
 class DiaryApplication : public engine::Application {
