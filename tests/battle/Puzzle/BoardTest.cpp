@@ -35,6 +35,15 @@ TEST(BoardTest, PanelsFallAndRest) {
     Block* panel = drop(box, 320, 1000);
     EXPECT_TRUE(box.stepUntil([&] { return !box.board->isWorldStepping(); }));
     EXPECT_NEAR(panel->getPositionY(), 40.3f, 0.5f);
+
+    // Alone on the floor it would roll on without end.
+    constexpr float kSpeed = 0.02f, kRadius = 0.61f;
+    box.board->stepWorldOnce();
+    panel->data.body->SetLinearVelocity({kSpeed, 0});
+    panel->data.body->SetAngularVelocity(-kSpeed / kRadius);
+    box.step();
+    EXPECT_TRUE(box.board->isWorldStepping());
+    EXPECT_TRUE(box.stepUntil([&] { return !box.board->isWorldStepping(); }, 3));
 }
 
 // Stored boards and those of other players may hold anything.

@@ -176,9 +176,13 @@ void BlockManager::restoreAwakeState() {
 }
 
 bool BlockManager::isAllBlocksStop() const {
-    return std::all_of(blocks.begin(), blocks.end(), [this](const auto& entry) {
+    return areAllSlowerThan(velocityThreshold);
+}
+
+bool BlockManager::areAllSlowerThan(float speed) const {
+    return std::all_of(blocks.begin(), blocks.end(), [speed](const auto& entry) {
         b2Body* body = entry.second->data.body;
-        return !body || body->GetLinearVelocity().Length() < velocityThreshold;
+        return !body || body->GetLinearVelocity().Length() < speed;
     });
 }
 

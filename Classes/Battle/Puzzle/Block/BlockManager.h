@@ -116,6 +116,7 @@ public:
         BlockManager* manager;
     };
     bool isAllBlocksStop() const;
+    bool areAllSlowerThan(float speed) const;  // metres per second
 
     void removeBlock(Block* block);
     // For a board that is being destroyed: its panels go with it.

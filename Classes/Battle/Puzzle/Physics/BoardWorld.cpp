@@ -19,7 +19,9 @@ namespace {
 constexpr float kStep = 1.0f / 60;
 constexpr int kMostSteps = 6;  // in a frame; the time of all others is dropped
 constexpr int kRestlessSteps = 5;
-constexpr int kLongestSettling = 600;  // frames with nothing left to drop
+// Frames with nothing left to drop. A single panel can roll on without end, slower than anybody sees.
+constexpr int kUsualSettling = 120, kLongestSettling = 600;
+constexpr float kUnseenSpeed = 0.05f;  // metres per second
 constexpr float kWidth = 10, kWallHeight = 23.4375f, kThickness = 0.96875f, kRamp = 3.125f;  // metres
 constexpr float kDegreesPerRadian = 57.29578f;
 constexpr float kLowest = -100;  // points; what falls below is gone
@@ -145,11 +147,12 @@ bool PuzzleLayer::checkUpdatableWorld() {
     }
     if (blockManager->isAllBlocksStop()) {
         worldAtRest = true;
-    } else if (++stepsWithoutDrop < kLongestSettling) {
-        return true;
-    } else {
-        restWorld();
+        return false;
     }
+    ++stepsWithoutDrop;
+    const bool isSettled = stepsWithoutDrop >= kUsualSettling && blockManager->areAllSlowerThan(kUnseenSpeed);
+    if (!isSettled && stepsWithoutDrop < kLongestSettling) return true;
+    restWorld();
     return false;
 }
 
