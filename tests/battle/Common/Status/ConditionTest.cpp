@@ -133,6 +133,10 @@ TEST_F(ConditionTest, StackedTurnsGrowUntilTheAbilityIsLocked) {
         stack->onDecreaseStatusConditionTurn();
         EXPECT_TRUE(stack->isConditionActive());
     }
+    dynamic_cast<IEveryTimeCountingCondition&>(*stack).countingConditionReset();  // a turn that doesn't count
+    stack = resume(stack);
+    stack->onDecreaseStatusConditionTurn();
+    EXPECT_EQ(countOf(stack), 2);
     duel.addStatus<AbilityLockStatusNode>(duel.unit(1));
     stack->onDecreaseStatusConditionTurn();
     EXPECT_EQ(countOf(stack), 0);

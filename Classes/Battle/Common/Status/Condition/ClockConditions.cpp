@@ -64,6 +64,7 @@ void StackEveryTurnConditionNode::conditionReset() {
 }
 
 void StackEveryTurnConditionNode::decreaseStatusConditionTurn() {
+    totalCount = saved("turn_count");  // also of a resumed battle
     if (isAbilityLocked()) conditionReset();
     setActive(getTotalCount() > 0);
 }
