@@ -1,3 +1,4 @@
+#include "Classes/Battle/View/GameUtility.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Home/MyPageView.h"
@@ -77,6 +78,8 @@ TEST_F(MyPageViewTest, ShowsTheTeamAndWhatWaits) {
     UnitModel* leader = My::currentTeam()->getLeader();
     EXPECT_EQ(text("UnitName"), leader->getName());
     EXPECT_EQ(text("lab_HP"), std::to_string(leader->getHpTotal()));
+    EXPECT_EQ(GameUtility::parsePlayerInformations("[leader_name] [leader_level]"),  // as stories do
+              leader->getName() + " " + std::to_string(leader->getLevel()));
     EXPECT_TRUE(AppBox::find(home, "badge_Gift")->getChildren().at(0)->isVisible());
     EXPECT_FALSE(AppBox::find(home, "btn_Event_Anchor")->isVisible()) << "no notice, no button";
 }

@@ -4,15 +4,18 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Team/TeamModel.h"
+#include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
 #include "libs/Quorvane/Text/StringUtil.h"
 #include "libs/Quorvane/View/Text/MultiColorLabel.h"
 
+#include <array>
 #include <functional>
 #include <iterator>
-#include <utility>
+#include <optional>
 #include <vector>
 
 using Quorvane::Localized;
@@ -66,23 +69,44 @@ std::string colorName(int color) {
     return Localized::textOf("UnitColor", kColors[isKnown ? color : 0]);
 }
 
-// In a battle the party's first unit leads.
-std::vector<std::pair<const char*, std::string>> leaderTags() {
-    PartyNode* party = PartyNode::ofBattle();
-    UnitNode* leader = party ? party->getUnitAtIndex(1) : nullptr;
-    if (!leader) return {};
-    const Model* model = leader->GetModel();
+constexpr const char* kLeaderTags[] = {"[leader_name]",      "[leader_color]", "[leader_tribe]",
+                                       "[leader_sub_tribe]", "[leader_type]",  "[leader_bug]",
+                                       "[leader_id]",        "[leader_level]", "[leader_rarity]"};
+using LeaderTexts = std::array<std::string, std::size(kLeaderTags)>;
+
+LeaderTexts textsOf(const UnitNode& leader) {
+    const Model* model = leader.GetModel();
     auto text = [model](const char* name) { return model->GetValue<std::string>(name); };
     auto number = [model](const char* name) { return std::to_string(model->GetValue<int>(name)); };
-    return {{"[leader_name]", text("name")},
-            {"[leader_color]", colorName(model->GetValue<int>("attribute"))},
-            {"[leader_tribe]", text("tribe_main_name")},
-            {"[leader_sub_tribe]", text("tribe_sub_name")},
-            {"[leader_type]", text("type_name")},
-            {"[leader_bug]", number("bug")},
-            {"[leader_id]", number("unit_id")},
-            {"[leader_level]", number("level")},
-            {"[leader_rarity]", number("rarity")}};
+    return {text("name"),
+            colorName(model->GetValue<int>("attribute")),
+            text("tribe_main_name"),
+            text("tribe_sub_name"),
+            text("type_name"),
+            number("bug"),
+            number("unit_id"),
+            number("level"),
+            number("rarity")};
+}
+
+LeaderTexts textsOf(::UnitModel& leader) {
+    auto number = [](int value) { return std::to_string(value); };
+    return {leader.getName(),          colorName(static_cast<int>(leader.getColor())),
+            leader.getTribeName(),     leader.getSubTribeName(),
+            leader.getTypeName(),      number(leader.getBug()),
+            number(leader.getId()),    number(leader.getLevel()),
+            number(leader.getRarity())};
+}
+
+// In a battle the party's first unit leads; elsewhere that of the current team does.
+std::optional<LeaderTexts> findLeader() {
+    if (PartyNode* party = PartyNode::ofBattle()) {
+        const UnitNode* leader = party->getUnitAtIndex(1);
+        return leader ? std::optional(textsOf(*leader)) : std::nullopt;
+    }
+    TeamModel* team = My::currentTeam();
+    ::UnitModel* leader = team ? team->getLeader() : nullptr;
+    return leader ? std::optional(textsOf(*leader)) : std::nullopt;
 }
 
 }  // namespace
@@ -93,7 +117,12 @@ std::string fillInPlayerInformations(std::string text) {
         if (text.find(tag.name) == std::string::npos) continue;
         Quorvane::StringUtil::replace(text, tag.name, tag.text().c_str());
     }
-    for (const auto& [tag, value] : leaderTags()) Quorvane::StringUtil::replace(text, tag, value.c_str());
+    if (text.find("[leader_") == std::string::npos) return text;
+    if (const std::optional<LeaderTexts> leader = findLeader()) {
+        for (std::size_t i = 0; i < leader->size(); ++i) {
+            Quorvane::StringUtil::replace(text, kLeaderTags[i], (*leader)[i].c_str());
+        }
+    }
     return text;
 }
 
