@@ -42,6 +42,8 @@ struct SkillEffect {
 };
 
 const std::map<std::string_view, SkillEffect>& skillEffects();
+// The id of the effect that a skill text names: some have a second name there.
+std::string_view idOfSkillEffect(std::string_view name);
 SkillEffect findSkillEffect(const std::string& id);  // without a file when there is none of that id
 std::string fileOfSkillEffect(const std::string& id);
 // The id, then what follows it, one after the other.

@@ -1,5 +1,6 @@
 #include "Classes/models/Unit/Skill/SkillParserBase.h"
 
+#include "Classes/models/Unit/Skill/SkillEffects.h"
 #include "Classes/models/Unit/Skill/SkillTextScanner.h"
 #include "libs/Quorvane/Network/CCJSONConverter.h"
 
@@ -12,7 +13,7 @@ std::vector<SkillParserBase::Block> SkillParserBase::parse(const std::string& te
     forEachBlock(text, [&](std::string_view content) {
         Block& block = blocks.emplace_back();
         forEachValue(content, [&](std::string_view key, std::string_view value) {
-            block.insert_or_assign(std::string(key), value);
+            block.insert_or_assign(std::string(key), key == "animation" ? idOfSkillEffect(value) : value);
         });
     });
     return blocks;

@@ -29,6 +29,7 @@ TEST(SkillTextTest, BlocksOfATextAreRead) {
     } cases[] = {
         {"[effect:damage, target:enemy_one, color:red, val:100, animation:damage_red_wave]",
          "animation=damage_red_wave color=red effect=damage target=enemy_one val=100 "},
+        {"[animation:delay_turn_quenrik]", "animation=delay_turn_morvath "},  // its second name
         {"x[effect:heal_fix , val : 100], [effect:guard]y", "effect=heal_fix val=100 | effect=guard "},
         {"[condition:enclose,[condition:always],[condition:save_every_turn],logic:and]",
          "=[condition:always] child00=[condition:always] child01=[condition:save_every_turn] "
