@@ -165,6 +165,7 @@ private:
     FloorLayer* floorLayer = nullptr;
     EnemyHpGauge* hpGauge = nullptr;  // in the floor's layer, as are the next three
     UILayer* targetCircle = nullptr;  // made when first needed
+    bool targetCircleLeaves = false;  // it still fades out, or is gone
     EnemyDamageLabel* damageLabel = nullptr;
     PluralEnemyDamageLabel* pluralDamageLabel = nullptr;
     UILayer* enemyLayout = nullptr;  // null without its file, as all layouts here

@@ -44,7 +44,7 @@ void EnemyLayer::setTargetSprite(bool on) {
         floorLayer->addChild(targetCircle, 3);
     }
     placeTargetCircle();
-    if (!targetCircle->isVisible()) showSelectTarget();
+    showSelectTarget();
 }
 
 void EnemyLayer::placeTargetCircle() {
@@ -56,7 +56,8 @@ bool EnemyLayer::isTargetCircleVisible() const {
 }
 
 void EnemyLayer::showSelectTarget() {
-    if (!targetCircle || targetCircle->isVisible()) return;
+    if (!targetCircle || (targetCircle->isVisible() && !targetCircleLeaves)) return;
+    targetCircleLeaves = false;
     targetCircle->stopAllActions();
     Quorvane::AudioManager::getInstance()->playEffect("sse_009");
     targetCircle->setVisible(true);
@@ -70,7 +71,8 @@ void EnemyLayer::showSelectTarget() {
 void EnemyLayer::hideSelectTarget() {
     if (!targetCircle) return;
     targetCircle->setScale(1);
-    if (!targetCircle->isVisible()) return;
+    if (!targetCircle->isVisible() || targetCircleLeaves) return;
+    targetCircleLeaves = true;
     targetCircle->stopAllActions();
     targetCircle->runAction(Sequence::create(ScaleTo::create(0.1f, 1.2f),
                                              Spawn::create(ScaleTo::create(0.1f, 1), FadeTo::create(0.1f, 0)),

@@ -85,6 +85,16 @@ TEST_F(FloorLayerTest, TheTargetsMarkMovesWithItsEnemy) {
     other->resetGaugeState();
     floor()->arrangementEnemyLayers();
     EXPECT_NEAR((*mark)->getPositionX(), 480, 0.01f);
+
+    for (int target : {0, 1, 0, 1}) {  // faster than a mark fades
+        BattleNode::getInstance()->setTargetEnemyIndex(target);
+        floor()->updateTargetCircle();
+        app.step(3);
+    }
+    app.stepSeconds(1);
+    EXPECT_FALSE(floor()->getEnemyLayerAtIndex(1)->isTargetCircleVisible());
+    EXPECT_TRUE(floor()->getEnemyLayerAtIndex(2)->isTargetCircleVisible());
+    EXPECT_EQ((*mark)->getOpacity(), 255);
 }
 
 TEST_F(FloorLayerTest, WhoHasALastSkillDiesAfterTheOthers) {
