@@ -26,5 +26,5 @@ TEST(BlockTypesTest, TextsAreThere) {
     EXPECT_EQ(Types::getNameFromfAttribute(BlockAttribute::Heal), "Heal");
     EXPECT_EQ(Types::getNameFromfAttribute(BlockAttribute::Random),
               Types::getNameFromfAttribute(BlockAttribute::None));
-    EXPECT_EQ(Types::getDescriptionBlockStatusNameFromStatus("protect"), "Frozen");
+    EXPECT_EQ(Types::getDescriptionBlockStatusNameFromStatus("protect"), "frozen panels");
 }

@@ -15,6 +15,7 @@
 #include "platform/engine/drawing/SpriteFrameCache.h"
 
 #include <algorithm>
+#include <cctype>
 
 using Battle::EnemyNode;
 using Battle::EnemySkillNodeBase;
@@ -50,11 +51,12 @@ std::string describe(const TriggerModel& trigger) {
         text = Quorvane::String::format(BlockUtility::getAttributeName(trigger.panelAttribute),
                                         Localized::textOf(kSection, key + "ATTRIBUTE"));
     }
-    const std::string panels =
-        trigger.panelStatus.empty()
-            ? BlockUtility::getBlockTypeText(trigger.ownPanelType, BlockAttribute::None, "BlockType")
-            : BlockUtility::getDescriptionBlockStatusName("protect");
+    const BlockType type = trigger.ownPanelType == BlockType::None ? BlockType::Normal : trigger.ownPanelType;
+    const std::string panels = trigger.panelStatus.empty()
+                                   ? BlockUtility::getBlockTypeText(type, BlockAttribute::None, "BlockType")
+                                   : BlockUtility::getDescriptionBlockStatusName("protect");
     text += Quorvane::String::format(panels, Localized::textOf(kSection, key + "TYPE"));
+    text[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(text[0])));
     return text + number(trigger.panelCount, key + "COUNT");
 }
 

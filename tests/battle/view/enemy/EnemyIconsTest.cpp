@@ -170,6 +170,17 @@ TEST_F(AnnouncedSkillTest, ThePopUpListsWhatSetsThemOff) {
         return found;
     };
     EXPECT_EQ(lines(), Texts());
+    EnemySkillNodeBase* panels = add({{"invoke_panel_break_count", 1}, {"invoke_panel_count", 5}});
+    const auto asks = [&](const char* color, const char* type, const char* status) {
+        panels->GetModel()->SetValue("invoke_panel_attribute", std::string(color));
+        panels->GetModel()->SetValue("invoke_panel_type", std::string(type));
+        panels->GetModel()->SetValue("invoke_panel_status", std::string(status));
+        return lines();
+    };
+    EXPECT_EQ(asks("red", "", ""), Texts{"Red panels broken: 5 or more"});
+    EXPECT_EQ(asks("red", "jammer", ""), Texts{"Red jammers broken: 5 or more"});
+    EXPECT_EQ(asks("", "", "freeze"), Texts{"Frozen panels broken: 5 or more"});
+    duel.manager->DestroyNodeNow(panels);
     add({{"invoke_upper_lock_panel_count", 5}, {"invoke_lower_lock_panel_count", 2}});
     const Texts first{"A locked panel at 5 or less", "A locked panel at 2 or more"};
     EXPECT_EQ(lines(), first);
