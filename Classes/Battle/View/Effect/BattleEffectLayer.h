@@ -185,7 +185,7 @@ private:
     void playEnemyAttackSpreadDamageEffect(Hold held);
     void shootUnit(const DamageInfo& record, float windUp, std::function<void()> then, Hold held);
     UnitLayer* struckPanel(const DamageInfo& record) const;
-    void didHitEnemyAttackEffect(const DamageInfo& record);
+    bool didHitEnemyAttackEffect(const DamageInfo& record);  // false when the unit's wall took the hit
     void endEnemyAttackEffect();
     bool hitBarrier(const DamageInfo& record);  // false without one that stands
     void updateBarrier(const DamageInfo& record);

@@ -45,7 +45,7 @@ namespace Battle {
 namespace {
 
 constexpr int kEffectZ = 1000;
-constexpr int kFire = 1, kPoison = 5;  // colours of shots
+constexpr int kFire = 1, kPoison = 5, kJammer = 6;  // colours of shots
 constexpr float kPanelFlight = 1.0f / 3;
 constexpr const char* kBoardWave = "asset/interface/effect/skl_BoardWave.ccbi";
 
@@ -137,7 +137,9 @@ void BattleEffectLayer::onBlockBurstEnd(Message* message) {
         if (record.blockType == BlockType::Damage) party()->updatePanelBreakHpPreview();
         if (record.attribute == BlockAttribute::Heal) {
             isHeal = true;
-        } else if (record.attribute != BlockAttribute::None || record.blockType == BlockType::Jammer) {
+        } else if (record.blockType == BlockType::Jammer) {
+            color = kJammer;
+        } else if (record.attribute != BlockAttribute::None) {
             color = static_cast<int>(record.attribute);
         }
     }

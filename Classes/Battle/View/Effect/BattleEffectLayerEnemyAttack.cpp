@@ -158,16 +158,17 @@ UnitLayer* BattleEffectLayer::struckPanel(const DamageInfo& record) const {
     return index > 0 ? party()->getUnitLayerAtIndex(index) : party()->getCurrentUnitLayer();
 }
 
-void BattleEffectLayer::didHitEnemyAttackEffect(const DamageInfo& record) {
+bool BattleEffectLayer::didHitEnemyAttackEffect(const DamageInfo& record) {
     UnitLayer* unit = struckPanel(record);
-    if (!unit) return;
+    if (!unit) return false;
     DamageInfo hit = record;
     hit.target = unit->getUnitNode();
-    if (hitBarrier(hit)) return;
+    if (hitBarrier(hit)) return false;
     emit("Battle/AttackPurple.plist", unit->getWorldPos());
     playSound("see_PartyDamage");
     unit->showDamageEffect(record.value, record.attribute);
     party()->previewDamageData(record.value, record.attribute);
+    return true;
 }
 
 void BattleEffectLayer::endEnemyAttackEffect() {
@@ -181,7 +182,6 @@ void BattleEffectLayer::startEnemyAttackSpreadEffect(Hold held) {
     auto* effects = EffectResourceManager::getInstance();
     if (enemyAttackInfos.empty()) return;
     if (EnemyLayer* enemy = layerOf(enemyAttackInfos.front().invoker)) enemy->showAttackEffect();
-    playSound("sse_EnemyAttack_02");
     play(effects->createEffectLayer("enemy_spread"), nullptr,
          {{"", [this, held] { playEnemyAttackSpreadDamageEffect(held); }}}, held);
 }
@@ -204,8 +204,8 @@ void BattleEffectLayer::playEnemyAttackSpreadDamageEffect(Hold held) {
                      record.target,
                      {{"DAMAGE",
                        [this, record] {
-                           if (auto* scene = BattleSceneBase::getInstance()) scene->shakeScreenSmall();
-                           didHitEnemyAttackEffect(record);
+                           auto* scene = BattleSceneBase::getInstance();
+                           if (didHitEnemyAttackEffect(record) && scene) scene->shakeScreenSmall();
                        }}},
                      held);
             },

@@ -14,6 +14,7 @@
 #include "Classes/Battle/Puzzle/Block/Block.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/Puzzle/Burst/BurstBlockInfo.h"
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
 #include "Classes/Battle/View/Message/PuzzleSkillCutinLayer.h"
 #include "Classes/debug/OnScreen.h"
@@ -23,6 +24,7 @@
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/SettingsStore.h"
+#include "platform/engine/effect/ParticleSystem.h"
 #include "platform/engine/text/Label.h"
 #include "tests/battle/view/scene/RunningBattle.h"
 
@@ -129,6 +131,25 @@ TEST_F(AttackEffectsTest, TheTotalsOfAFeverAreShownAtItsEnd) {
     battle().PostMessage(message);
     ASSERT_TRUE(app.stepUntil([&] { return state() != StateId::FeverAttack; }, 1200));
     EXPECT_THAT(totals(), testing::UnorderedElementsAre("1,200", "M34"));
+}
+
+TEST_F(AttackEffectsTest, TheLastPanelLendsItsLightToThoseThatBurstWithIt) {
+    preferOwnFiles();
+    app.write("asset/images/effect/pfx_AggregateReso.plist", R"({"max": 7, "rate": 9, "life": [1, 0]})");
+    start();
+    std::vector<BurstBlockInfo> panels(2);
+    panels[0].attribute = BlockAttribute::Red;
+    panels[0].blockType = BlockType::Normal;
+    panels[1].blockType = BlockType::Jammer;
+    auto* message = new Message(MessageType::BlockBurstEnd);
+    message->SetValue("burst_infos", panels);
+    battle().PostMessage(message);
+    app.step(3);
+    const auto& shown = scene->getEffectLayer()->getChildren();
+    EXPECT_TRUE(std::any_of(shown.begin(), shown.end(), [](engine::Node* child) {
+        auto* light = dynamic_cast<engine::ParticleSystem*>(child);
+        return light && light->getTotalParticles() == 7;
+    }));
 }
 
 TEST_F(AttackEffectsTest, AHitWhoseLayoutHasNoTimelineHoldsNothing) {

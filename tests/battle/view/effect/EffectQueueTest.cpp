@@ -180,6 +180,19 @@ TEST_F(ActsTest, ASpreadAttackEndsHoweverOftenItHitsAUnitAndMeetsItsWall) {
     post(MessageType::SimpleEnemyAttack, records, "parallel");
     EXPECT_LT(timeHeld(), 4);
     EXPECT_EQ(wall->getWallValue(), 200);
+
+    // What the wall takes doesn't shake the screen.
+    records = {hit(enemy(), unit, 100)};
+    records.front().animationId = "enemy_spread";
+    post(MessageType::SimpleEnemyAttack, records, "parallel");
+    app.step(2);
+    EXPECT_TRUE(app.stepUntil(
+        [&] {
+            EXPECT_EQ(scene->getPosition(), engine::Vec2());
+            return !battle().isTransitionLocked();
+        },
+        900));
+    EXPECT_EQ(wall->getWallValue(), 100);
 }
 
 TEST_F(ActsTest, AFieldGoesFirstAndTheStrikeFollows) {
