@@ -2,6 +2,7 @@
 #include "Classes/Battle/View/Chat/BattleChat.h"
 
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/View/Pager/TabView.h"
 #include "libs/framework/UI/UILayer.h"
 #include "libs/framework/UI/UINodeButton.h"
@@ -141,7 +142,11 @@ void BattleChat::OnTouchEnded(Touch*, Node* node) {
     std::string name = UIInputComponent::nameOf(node);
     if (name == "btn_stamp") return setChatMode(Stamps);
     if (name == "btn_format") return setChatMode(Messages);
-    if (name == "btn_close") return scene.chatWindowClose();
+    if (name == "btn_close") {
+        scene.chatWindowClose();
+        Quorvane::AudioManager::getInstance()->playEffect("sse_036");
+        return;
+    }
     Window& window = windowOf(static_cast<Mode>(chatMode));
     if (goToTab(window, name)) return;
     for (const ChatTabData& tab : window.tabs) {
