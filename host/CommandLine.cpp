@@ -32,7 +32,7 @@ const char* CommandLine::helpText() {
            "  --layout FILE      show a layout file\n"
            "  --timeline NAME    ... and play this timeline of it\n"
            "  --effect ID        show the battle's effects whose ids begin so, moment by moment\n"
-           "  --debug            battles with the developers' tools: tap the lower edge of the colour chart "
+           "  --debug            battles with the developers' tools: tap the colour chart "
            "during your turn\n"
            "  --headless         no window and no drawing\n"
            "  --frames N         end after N frames of 1/60 s\n"

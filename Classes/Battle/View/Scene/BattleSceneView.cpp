@@ -173,11 +173,12 @@ void BattleSceneBase::layoutBattleView() {
 
     // On the left, one below the other
     Size chart = attributeChart->getContentSize();
-    attributeChart->setPosition(left + chart.width / 2 + 20, above - chart.height / 2);
+    const float top = headerLayer->getPositionY();
+    attributeChart->setPosition(left + chart.width / 2 + 20, top - chart.height / 2);
     if (logButtonLayer) {
         Size button = logButtonLayer->getContentSize();
         logButtonLayer->setPosition(left + button.width / 2 + 20,
-                                    above - chart.height - button.height / 2 - 20);
+                                    top - chart.height - button.height / 2 - 20);
     }
 }
 
