@@ -67,7 +67,7 @@ TEST_F(DefragEventTest, ConditionsAreToldInWords) {
         const char* text;
     } cases[] = {{{Target::Cost, "10", "<=", 1}, "Units that cost 10 or less"},
                  {{Target::Cost, "7", "=", 1}, "Units that cost 7"},
-                 {{Target::Color, "red", "=", 1}, "Fire units"},
+                 {{Target::Color, "red", "=", 1}, "Red units"},
                  {{Target::Quest, "1", "=", 1}, ""}};
     for (const auto& row : cases) EXPECT_EQ(DefragEventModel::encodeBonus(row.bonus), row.text);
     const auto difficulties =
