@@ -26,10 +26,11 @@ namespace {
 constexpr const char* kRecord = "INCOMPLETED_PURCHASE";  // and the product's id
 constexpr int kNoAnswer = -1, kLate = -3, kAlreadyCounted = -9000, kCantStore = -9999;
 
-// Beside the product a record tells when the payment began, how it has gone, and whether an earlier one may
-// still have been made.
+// Beside the product a record tells when the payment began, how it has gone, and how likely it is that an
+// earlier one was made.
 constexpr const char *kBegan = "payment_began", *kIsLate = "payment_late",
-                     *kIsCancelled = "payment_cancelled", *kIsSecond = "payment_second";
+                     *kIsCancelled = "payment_cancelled", *kHasFailed = "payment_failed",
+                     *kEarlier = "payment_earlier";
 constexpr int kLongestDays = 14;
 
 IPurchaseWrapper*& installed() {
@@ -86,12 +87,24 @@ bool isOnItsWay(const engine::ValueMap& record) {
     return has(record, kIsLate) && isRecent(record);
 }
 
-bool mayHavePaid(const engine::ValueMap& record) {
-    return has(record, kIsLate) || (isRecent(record) && !has(record, kIsCancelled));
+// How likely it is that the player has paid: hardly, when the store has told of a failure; well possible, as
+// long as nobody has heard how it ended.
+enum Payment { NotMade, Doubtful, Possible };
+Payment paymentOf(const engine::ValueMap& record) {
+    if (has(record, kIsLate)) return Possible;
+    if (!isRecent(record) || has(record, kIsCancelled)) return NotMade;
+    return has(record, kHasFailed) ? Doubtful : Possible;
 }
 
-// The players of a device share its store. What is unfinished there belongs to whoever has tried last to buy
-// it and hasn't changed his mind: the newest record is the last one's. Records end in "@" and their player's
+// An end says nothing of an earlier payment.
+void noteEnd(const std::string& productId, Payment payment) {
+    const int earlier = engine::lookup(mapOf(productId), kEarlier).asInt();
+    if (earlier == Possible) return;
+    noteInRecord(productId, {{earlier == Doubtful || payment == Doubtful ? kHasFailed : kIsCancelled, true}});
+}
+
+// The players of a device share its store. What is unfinished there belongs to whoever has most likely paid,
+// among equals to the last: the newest record is the last one's. Records end in "@" and their player's
 // number. Without a product: of whatever was tried last.
 struct Buyer {
     bool isMe = true, waits = false;
@@ -103,13 +116,13 @@ Buyer buyerOf(const std::string& productId) {
         {record, record + (productId.empty() ? "*@*" : "@*")});
     if (tries.empty()) return {};
     const auto mapIn = [](const SQLiteManager::Row& row) { return CCJSONConverter::dictionaryFrom(row[1]); };
-    auto last = std::find_if(tries.begin(), tries.end(),
-                             [&mapIn](const SQLiteManager::Row& row) { return mayHavePaid(mapIn(row)); });
-    if (last == tries.end()) last = tries.begin();
-    const std::string& key = last->front();
+    const auto buyer = std::max_element(tries.begin(), tries.end(), [&mapIn](const auto& a, const auto& b) {
+        return paymentOf(mapIn(a)) < paymentOf(mapIn(b));
+    });
+    const std::string& key = buyer->front();
     const std::size_t player = key.rfind('@');
     return {player == std::string::npos || key.substr(player + 1) == std::to_string(My::player()->getId()),
-            isOnItsWay(mapIn(*last))};
+            isOnItsWay(mapIn(*buyer))};
 }
 
 bool isAnothers(const std::string& productId) {
@@ -321,7 +334,7 @@ void PurchaseWrapper::pay(const PurchaseModel& product) {
     const engine::ValueMap former = mapOf(product.getId());
     const bool isLate = has(former, kIsLate);  // an earlier one, and may still come
     record[kIsLate] = isLate;
-    record[kIsSecond] = mayHavePaid(former);
+    record[kEarlier] = static_cast<int>(paymentOf(former));
     record[kBegan] = isLate ? engine::lookup(former, kBegan) : engine::Value(DateTime::now(true).toString());
     if (!writeRecord(product.getId(), record))
         return fail(running, kCantStore, Localized::textOf("PurchaseView", "CANT_STORE"));
@@ -343,15 +356,15 @@ void PurchaseWrapper::failCallback(int code) {
     if (!operation || operation->awaited == Awaited::Server) return;
     if (code == kLate)
         noteInRecord(operation->productId, {{kIsLate, true}, {kBegan, DateTime::now(true).toString()}});
+    else if (operation->isPayment())
+        noteEnd(operation->productId, Doubtful);
     fail(operation, code, code == kLate ? messageAfterPayment(code) : Localized::textOf(code));
 }
 
 void PurchaseWrapper::cancelCallback() {
     const Current operation = awaiting(Awaited::Receipt);
     if (!operation || !operation->isPayment()) return;
-    // That says nothing of an earlier payment whose end nobody has heard.
-    if (!has(mapOf(operation->productId), kIsSecond))
-        noteInRecord(operation->productId, {{kIsCancelled, true}});
+    noteEnd(operation->productId, NotMade);
     running = nullptr;
     operation->cancelled();
     startNext();

@@ -182,23 +182,27 @@ TEST_F(PurchaseTest, ALatePaymentIsItsBuyers) {
 }
 
 // The program ends in the store's window, so nobody knows that she has paid. She even tries once more.
-TEST_F(PurchaseTest, WhoChangesHisMindGetsNothingOfAnothers) {
-    silence("purchaseProduct", "(T)V");
-    order(kChest);
-    app.stepSeconds(2);
-    openStore("no");
-    for (int player : {99, kOther}) {
-        app.signIn(player);
-        EXPECT_EQ(buy(kChest), "failed -2");
+TEST_F(PurchaseTest, WhoDoesNotPayGetsNothingOfAnothers) {
+    const std::pair<const char*, const char*> ends[] = {{"no", "failed -2"}, {"fail", "failed -1"}};
+    for (const auto& [answer, end] : ends) {
+        SCOPED_TRACE(end);
+        silence("purchaseProduct", "(T)V");
+        order(kChest);
+        app.stepSeconds(2);
+        openStore(answer);
+        for (int player : {99, kOther}) {
+            app.signIn(player);
+            EXPECT_EQ(buy(kChest), end);
+        }
+        setPayments(std::string(kChest) + " " + answer + " token\n", "yes");
+        before = My::player()->getPolygon();
+        EXPECT_EQ(buy(kChest), "failed -3");
+        EXPECT_EQ(gained(), 0);
+        app.signIn(99);
+        before = My::player()->getPolygon();
+        finishOld();
+        EXPECT_EQ(gained(), 85);
     }
-    setPayments(std::string(kChest) + " order token\n", "yes");
-    before = My::player()->getPolygon();
-    EXPECT_EQ(buy(kChest), "failed -3");
-    EXPECT_EQ(gained(), 0);
-    app.signIn(99);
-    before = My::player()->getPolygon();
-    finishOld();
-    EXPECT_EQ(gained(), 85);
 }
 
 TEST_F(PurchaseTest, AReceiptThatComesAfterThePlayerHasChangedWaits) {
