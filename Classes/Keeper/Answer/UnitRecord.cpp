@@ -86,7 +86,7 @@ void readWeapons(const std::vector<Fields>& records, UnitModel* unit) {
 
 }  // namespace
 
-static UnitModel* readUnit(const Fields& record, bool withSkin, Masters& known) {
+static UnitModel* readUnit(const Fields& record, bool withSkin, bool isOthers, Masters& known) {
     int level = record.number("level");
     for (const char* name : {"character_level", "unit_level"}) {
         if (record.has(name)) level = record.number(name);
@@ -95,26 +95,26 @@ static UnitModel* readUnit(const Fields& record, bool withSkin, Masters& known) 
     if (!unit) return nullptr;
     if (withSkin) unit->setCurrentSkin(UnitSkinModel::createFromId(record.number("skin_id"), 0));
     readFigures(record, unit);
+    if (isOthers) unit->setSeq(-1);  // before its slots are asked for, or they hold this player's weapons
     if (record.has("accessors")) readWeapons(record.list("accessors"), unit);
     return unit;
 }
 
 UnitModel* readUnit(const Fields& record, bool withSkin) {
     Masters none;
-    return readUnit(record, withSkin, none);
+    return readUnit(record, withSkin, false, none);
 }
 
 UnitModel* readOthersUnit(const Fields& record, bool withSkin) {
-    UnitModel* unit = readUnit(record, withSkin);
-    if (unit) unit->setSeq(-1);
-    return unit;
+    Masters none;
+    return readUnit(record, withSkin, true, none);
 }
 
 engine::Vector<UnitModel*> readUnits(const std::vector<Fields>& records) {
     Masters known;
     engine::Vector<UnitModel*> units;
     for (const Fields& record : records) {
-        if (UnitModel* unit = readUnit(record, false, known)) units.pushBack(unit);
+        if (UnitModel* unit = readUnit(record, false, false, known)) units.pushBack(unit);
     }
     return units;
 }

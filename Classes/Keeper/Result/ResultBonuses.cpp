@@ -116,12 +116,12 @@ std::vector<std::pair<RefPtr<GiftItemModel>, int>> BattleResultKeeper::toBonus(c
     std::multimap<int, RefPtr<UnitModel>> waiting;
     for (const Fields& record : units.list()) {
         const int owner = record.number("player_id");
-        if (UnitModel* unit = isMine(owner) ? saveUnit(record) : readUnit(record))
+        if (UnitModel* unit = isMine(owner) ? saveUnit(record) : readOthersUnit(record))
             waiting.emplace(owner, unit);
     }
     for (const Fields& record : stackedUnits.list()) {
         const int owner = record.number("player_id");
-        if (UnitModel* unit = isMine(owner) ? parseAutoStackUnit(record) : readUnit(record))
+        if (UnitModel* unit = isMine(owner) ? parseAutoStackUnit(record) : readOthersUnit(record))
             waiting.emplace(owner, unit);
     }
     std::vector<std::pair<RefPtr<GiftItemModel>, int>> bonuses;

@@ -29,7 +29,7 @@ UnitModel::Rows slotRows(int line, int seq) {
         "folder_unit_no", "1");
     if (!lines.find(line, 0)) return {};
     SQLiteManager* db = SQLiteManager::getInstance();
-    if (!owners.find(seq, 0))
+    if (seq < 0 || !owners.find(seq, 0))  // weapons that nobody wears have a negative number, too
         return db->getValuesForKeys(
             "SELECT slot, slot_type, -1, -1, -1 FROM mst.unit_accessor_slots "
             "WHERE base_character_id = ? ORDER BY slot",

@@ -153,6 +153,19 @@ TEST_F(RewardsTest, AUnitIsReadInAllItsForms) {
     EXPECT_FALSE(readUnit(fields(R"({"character_id": 1, "level": 9999})")));
 }
 
+// Everybody's folder numbers begin at 1.
+TEST_F(RewardsTest, OthersUnitsCarryTheirOwnWeapons) {
+    db()->exec(
+        "INSERT INTO usr.unit_accessors (unit_accessor_id, accessor_id, folder_unit_no, slot) "
+        "VALUES (1, 1, 3, 0), (2, 1, 3, 1)");
+    const Fields record =
+        fields(R"({"character_id": 1, "level": 4, "folder_unit_no": 3, "accessors": [{"accessor_id": 2}]})");
+    engine::RefPtr<UnitModel> unit = readOthersUnit(record);
+    ASSERT_EQ(unit->getWeapons().size(), 1u);
+    EXPECT_EQ(unit->getWeapons()[0]->getWeaponId(), 2);
+    EXPECT_EQ(readUnit(record)->getWeapons().size(), 2u) << "the player's own";
+}
+
 TEST_F(RewardsTest, UnitsOfAKindAreEachTheirOwn) {
     const auto units = readUnits({fields(R"({"character_id": 1, "level": 4, "skill_level": 3, "bug": 2})"),
                                   fields(R"({"character_id": 9999, "level": 4})"),

@@ -222,4 +222,6 @@ TEST_F(UnitFormsTest, SlotsOpenByAKeyOrByAWeapon) {
     EXPECT_EQ(slotsNow(), "002");
     EXPECT_EQ(UnitModel::createFromSeq(5)->getUnlockedSlotCount(), 0);
     EXPECT_EQ(UnitModel::createFromSeq(5)->getWeapons().size(), 1u);
+    insert("usr.unit_accessors (unit_accessor_id, accessor_id, folder_unit_no, slot)", "2, 1, -1, 0");
+    EXPECT_TRUE(UnitModel::createFromId(1)->getWeapons().empty()) << "what nobody wears";
 }
