@@ -6,6 +6,7 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Unit/WeaponModel.h"
 #include "libs/Quorvane/Storage/Transaction.h"
+#include "platform/engine/base/Log.h"
 
 namespace {
 
@@ -30,11 +31,14 @@ bool needsRoom(GiftModel* gift) {
 
 void addGifts(const std::vector<Quorvane::Fields>& records, bool received) {
     for (const Quorvane::Fields& record : records) {
-        GiftItemModel* reward = readReward(record, "gift_");
-        if (!reward) continue;
         GiftModel* gift = GiftModel::create();
         gift->setGiftId(record.text("player_gift_no"));
-        gift->setItem(reward);
+        gift->setItem(record.text("gift_type"), readRewardNumbers(record, "gift_"));
+        if (!gift->getItem()) {
+            engine::log(engine::LogPriority::warning, "answer", "nobody knows what gift %s is",
+                        gift->getGiftId().c_str());
+            continue;
+        }
         gift->setTitle(record.text("title"));
         gift->setSummary(record.text("detail"));
         gift->setDescription(record.text("message"));

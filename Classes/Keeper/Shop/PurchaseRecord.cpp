@@ -1,4 +1,5 @@
 // A product as the server describes it.
+#include "Classes/Keeper/Answer/RewardRecord.h"
 #include "Classes/Keeper/Shop/PurchaseWrapper.h"
 #include "Classes/models/Storage/Words.h"
 
@@ -41,11 +42,10 @@ void addGifts(const Fields& record, const char* name, engine::Vector<GiftModel*>
         if (!entry.isMap()) continue;
         GiftModel* gift = GiftModel::create();
         gift->setGiftId(entry.text("gift_id"));
-        gift->setItem(entry.text("gift_type"), entry.number("gift_value_goog"),
-                      entry.number("gift_count_goog"), entry.number("level"), entry.number("hp_plus"),
-                      entry.number("attack_plus"), entry.number("defense_plus"), entry.number("heal_plus"),
-                      entry.number("limit_plus"), entry.number("skill_level"), entry.number("bug"),
-                      entry.number("potential_points"), entry.number("potential_bug"));
+        GiftItemModel::Numbers numbers = readRewardNumbers(entry);
+        numbers.value = entry.number("gift_value_goog");
+        numbers.count = entry.number("gift_count_goog");
+        gift->setItem(entry.text("gift_type"), numbers);
         if (gift->getItem()) gifts.pushBack(gift);
     }
 }

@@ -1,7 +1,5 @@
 #include "Classes/models/Gift/GiftModel.h"
 
-#include "Classes/models/Gift/GiftItemModel.h"
-
 GiftModel::GiftModel() = default;
 GiftModel::~GiftModel() = default;
 
@@ -15,14 +13,9 @@ GiftModel* GiftModel::create() {
     return model;
 }
 
-void GiftModel::setItem(const std::string& type, int value, int count, int level, int hpPlus, int attackPlus,
-                        int defensePlus, int healPlus, int limitPlus, int skillLevel, int bug,
-                        int potentialPoints, int potentialBug) {
+void GiftModel::setItem(const std::string& type, const GiftItemModel::Numbers& numbers) {
     const GiftType kind = GiftItemModel::toType(type);
     GiftItemModel* reward = GiftItemModel::create();
-    bool isKnown = reward->fill(kind,
-                                {value, count, level, hpPlus, attackPlus, defensePlus, healPlus, limitPlus,
-                                 skillLevel, bug, potentialPoints, potentialBug},
-                                GiftItemModel::kPlusLimit);
+    const bool isKnown = reward->fill(kind, numbers, GiftItemModel::kPlusLimit);
     if (isKnown || kind == GiftType::Title) item = reward;
 }

@@ -1,11 +1,10 @@
 #pragma once
 
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "libs/Quorvane/Model/ModelBase.h"
 #include "platform/engine/base/RefPtr.h"
 
 #include <string>
-
-class GiftItemModel;
 
 // An entry of the gift box.
 class GiftModel : public Quorvane::ModelBase {
@@ -18,10 +17,10 @@ public:
     void setGiftId(const std::string& text) { giftId = text; }
     GiftItemModel* getItem() const { return item; }
     void setItem(GiftItemModel* reward);
-    // The old reward stays when the master data lack the new one's unit, item or weapon.
-    void setItem(const std::string& type, int value, int count, int level = 0, int hpPlus = 0,
-                 int attackPlus = 0, int defensePlus = 0, int healPlus = 0, int limitPlus = 0,
-                 int skillLevel = 0, int bug = 0, int potentialPoints = 0, int potentialBug = 0);
+    // The old reward stays when the master data lack the new one's unit, item or weapon. A title may be
+    // unknown, and another kind of reward is none of ours, but a gift all the same.
+    void setItem(const std::string& type, const GiftItemModel::Numbers& numbers);
+    void setItem(const std::string& type, int value, int count) { setItem(type, {value, count}); }
 
     const std::string& getTitle() const { return title; }
     void setTitle(const std::string& text) { title = text; }

@@ -92,7 +92,7 @@ std::string Formatter::getGiftTitleFrom(const GiftItemModel* reward) {
     if (!reward || reward->getType() == GiftType::None) return "";
     if (reward->getType() == GiftType::Title) {
         const CustomTitleModel* title = reward->getTitle();
-        return Quorvane::String::format(title ? title->getTitle() : "", text("TITLE"));
+        return title ? Quorvane::String::format(title->getTitle(), text("TITLE")) : "";
     }
     const char* key = RewardKind::of(reward->getType()).name;
     const std::string name =
@@ -119,8 +119,10 @@ std::string Formatter::getGiftTitlesFrom(const engine::Vector<GiftItemModel*>& r
     std::string result;
     int count = 0;
     for (const GiftItemModel* reward : rewards) {
+        const std::string title = getGiftTitleFrom(reward);
+        if (title.empty()) continue;  // the master data don't know what it was
         if (++count > kMost) return result + " ...";
-        result += (result.empty() ? "" : ", ") + getGiftTitleFrom(reward);
+        result += (result.empty() ? "" : ", ") + title;
     }
     return result;
 }

@@ -98,6 +98,17 @@ TEST_F(GiftKeeperTest, ReadsAllPagesButNoneTwice) {
     EXPECT_EQ(listener.told, "received -3 ");
 }
 
+// The server counts them all. Only a unit, an item or a weapon has to be known.
+TEST_F(GiftKeeperTest, OnesThatOnlyTheServerKnowsCanBeTaken) {
+    keeper->getGifts();
+    server.last().answer(R"({"value": [
+        {"player_gift_no": 1, "gift_type": "title", "gift_value": 99999, "gift_count": 1},
+        {"player_gift_no": 2, "gift_type": "accessor", "gift_value": 99999, "gift_count": 1},
+        {"player_gift_no": 3, "gift_type": "stamp", "gift_value": 4, "gift_count": 1},
+        {"player_gift_no": 4, "gift_type": "bit", "gift_value": 5}]})");
+    EXPECT_THAT(ids(My::gifts()), ElementsAre("1", "3", "4"));
+}
+
 TEST_F(GiftKeeperTest, AnswersKnowTheirGift) {
     GiftModel *a = add("1"), *b = add("2");
     keeper->check(a);
