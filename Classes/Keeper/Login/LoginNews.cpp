@@ -128,7 +128,7 @@ void LoginNews::readEvents(const Fields& answer) {
         event->url = record.text("url");
         event->browserType = record.text("browser_type");
         event->start = record.date("start_date").value_or(event->start);
-        event->end = record.date("end_date").value_or(event->end);
+        event->end = DateTime::fromString(record.text("end_date"));  // without one it stays
         events.pushBack(event);
     }
 }

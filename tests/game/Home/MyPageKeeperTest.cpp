@@ -1,6 +1,7 @@
 #include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Keeper/Home/MyPageKeeper.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
+#include "Classes/Keeper/Login/LoginNews.h"
 #include "Classes/Keeper/Quest/DirectBattle.h"
 #include "Classes/models/Home/EventInformationModel.h"
 #include "Classes/models/Player/My.h"
@@ -8,6 +9,7 @@
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Team/TeamModel.h"
+#include "libs/Quorvane/Network/CCJSONConverter.h"
 #include "tests/support/WorldBox.h"
 
 #include <gmock/gmock.h>
@@ -85,6 +87,17 @@ TEST_F(MyPageKeeperTest, TipsBannersPacksAndNotices) {
     ask(R"({"purchase_bonuses": [], "informations": []})");
     EXPECT_TRUE(MyPageKeeper::getPaylogindatas().empty());
     EXPECT_TRUE(EventInformationModel::getInformations().empty());
+}
+
+TEST_F(MyPageKeeperTest, AnEventsNoticeWithoutAnEndStays) {
+    for (const char* end : {"null", "\"\"", "\"2016-02-01 00:00:00\""}) {
+        const std::string answer = std::string(R"({"event_informations": [{"event_information_id": "1",
+            "start_date": "2016-01-01 00:00:00", "end_date": )") +
+                                   end + "}]}";
+        LoginNews(Quorvane::Fields(CCJSONConverter::dictionaryFrom(answer)), false).show();
+        const bool isOver = std::string(end).size() > 4;
+        EXPECT_EQ(MyPageKeeper::getValidEventInformationDate() == nullptr, isOver) << end;
+    }
 }
 
 TEST_F(MyPageKeeperTest, ABattleBeginsAtOnce) {
