@@ -73,7 +73,7 @@ public:
 
     static std::unique_ptr<Battle::BattleModel> createBattleModel(BattleInformationModel* information,
                                                                   const Progress& progress);
-    // All that the server and the result screens want to know. Null when the master data lack the stage.
+    // All that the server and the result screens want to know. Null for a battle without its main parts.
     static BattleInformationModel* createBattleInformationModel(const BattleModel& battle);
     // The union units of one team of the corps that fights in a total war; teams count from 0. The caller's.
     // It writes into the information who fights.

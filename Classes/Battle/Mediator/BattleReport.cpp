@@ -23,7 +23,7 @@ void BattleReport::send(const Battle::Model& battle, bool isBooked) {
     letKeepersGo();
     BattleInformationModel* information = BattleMediator::createBattleInformationModel(battle);
     if (!information) {
-        engine::log(engine::LogPriority::error, "battle", "Nobody knows the stage of this battle any more");
+        engine::log(engine::LogPriority::error, "battle", "A battle without its main parts has no result");
         resultCode = 0;
         return BattleMediator::deleteStashedData();
     }

@@ -52,22 +52,50 @@ DateTime date(const Battle::Model* model, const char* name) {
 
 // ---- Where ----
 
-bool readStage(BattleInformationModel* battle, const Battle::Model* area) {
-    const auto type = static_cast<QuestType>(number(area, "quest_type"));
-    const int schedule = number(area, "traversal_schedule_id");
-    const int quest = number(area, "area_id"), stage = number(area, "stage_id");
+// A quest may leave the master data while its battle is interrupted. Then it is what the battle knows of it.
+AreaModel* rememberArea(const Battle::Model* source, QuestType type) {
+    AreaModel* area = nullptr;
     if (type == QuestType::Traversal) {
-        battle->setArea(TraversalAreaModel::create(schedule, quest));
-        battle->setStage(TraversalStageModel::create(schedule, quest, stage));
+        TraversalAreaModel* board = TraversalAreaModel::create();
+        board->setScheduleId(number(source, "traversal_schedule_id"));
+        area = board;
     } else {
-        battle->setArea(AreaModel::create(quest));
-        battle->setStage(StageModel::createForce(quest, stage, nullptr));
+        area = AreaModel::create();
     }
-    if (!battle->getArea() || !battle->getStage()) return false;
-    battle->getArea()->setType(type);
-    battle->setFloor(number(area, "current_floor"));
-    battle->setPlayCount(battle->getStage()->getPlayCount());
-    return true;
+    area->setAreaId(number(source, "area_id"));
+    area->setName(text(source, "area_name"));
+    area->setOptions(text(source, "options"));
+    area->setTileType(static_cast<QuestTileType>(number(source, "tile_type")));
+    return area;
+}
+
+StageModel* rememberStage(const Battle::Model* source, AreaModel* area) {
+    const auto type = static_cast<StageType>(number(source, "stage_type"));
+    StageModel* stage = type == StageType::TotalWar ? TotalWarStageModel::create() : StageModel::create();
+    stage->setType(type);
+    stage->setArea(area);
+    stage->setAreaId(number(source, "area_id"));
+    stage->setStageId(number(source, "stage_id"));
+    stage->setName(text(source, "difficulty_name") + text(source, "stage_name"));
+    stage->setRankExperience(number(source, "rank_exp"));
+    return stage;
+}
+
+void readStage(BattleInformationModel* battle, const Battle::Model* source) {
+    const auto type = static_cast<QuestType>(number(source, "quest_type"));
+    const int schedule = number(source, "traversal_schedule_id");
+    const int quest = number(source, "area_id"), place = number(source, "stage_id");
+    const bool isTraversal = type == QuestType::Traversal;
+    AreaModel* area = isTraversal ? TraversalAreaModel::create(schedule, quest) : AreaModel::create(quest);
+    StageModel* stage = isTraversal ? TraversalStageModel::create(schedule, quest, place)
+                                    : StageModel::createForce(quest, place, nullptr);
+    if (!area) area = rememberArea(source, type);
+    if (!stage) stage = rememberStage(source, area);
+    area->setType(type);
+    battle->setArea(area);
+    battle->setStage(stage);
+    battle->setFloor(number(source, "current_floor"));
+    battle->setPlayCount(stage->getPlayCount());
 }
 
 // ---- Who ----
@@ -226,10 +254,15 @@ void readTotalWar(BattleInformationModel* battle, const Battle::Model& root) {
     battle->setTotalWarEnemyDamage(bigNumber(&root, "total_war_total_damage"));
     battle->totalWarReattack = number(&root, "total_war_reattack") != 0;
     auto* stage = dynamic_cast<TotalWarStageModel*>(battle->getStage());
-    TotalWarModel* war = stage ? TotalWarModel::createFromId(number(&root, "total_war_id"),
-                                                             stage->getAreaId(), stage->getStageId())
-                               : nullptr;
-    if (!war) return;
+    if (!stage) return;
+    const int id = number(&root, "total_war_id");
+    TotalWarModel* war = TotalWarModel::createFromId(id, stage->getAreaId(), stage->getStageId());
+    if (!war) {  // it is over
+        war = TotalWarModel::create();
+        war->totalWarId = id;
+        war->questId = stage->getAreaId();
+        war->stageId = stage->getStageId();
+    }
     war->discoveryId = bigNumber(&root, "total_war_discovery_id");
     stage->setTotalWarModel(war);
 }
@@ -255,7 +288,8 @@ BattleInformationModel* BattleMediator::createBattleInformationModel(const Battl
     const Battle::Model *area = partOf(&root, "AreaModel"), *party = partOf(&root, "PartyModel"),
                         *statistic = partOf(&root, "StatisticModel");
     BattleInformationModel* battle = BattleInformationModel::create();
-    if (!area || !party || !statistic || !readStage(battle, area)) return nullptr;
+    if (!area || !party || !statistic) return nullptr;
+    readStage(battle, area);
     battle->setResult(number(&root, "result"));
     battle->setStartTime(date(&root, "start_time"));
     battle->setSelectedColorForHelper(static_cast<UnitColor>(number(&root, "selected_color_for_helper")));

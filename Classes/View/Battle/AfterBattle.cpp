@@ -141,7 +141,7 @@ private:
         return list;
     }
     void pushStages(AreaModel* quest) const {
-        if (!quest) return;
+        if (!quest || quest->getStages().empty()) return;
         found->setArea(quest);
         push(EventStageListView::create(StageListKeeper::create(found)));
     }

@@ -16,6 +16,7 @@
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Battle/BattleResult.h"
 #include "Classes/models/Guide/TutorialModel.h"
+#include "Classes/models/Guide/TutorialStep.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
@@ -221,7 +222,7 @@ void ConfirmResumeBattleView::failConfirmResume(int code) {
     const bool isRefused = code == kNoSuchBattle || (isLesson && !Quorvane::isAnswerLost(code));
     if (!isRefused) return showFailure(code, engine::whileAlive(this, [this] { gotoBattle(); }));
     if (isWon()) return report(true);
-    tell("ERROR_CANNOT_RESUME", [this] { goHome(); });
+    tell("ERROR_CANNOT_RESUME", [this, isLesson] { isLesson ? beginAgain() : goHome(); });
 }
 
 // A victory. Once the server has booked it, a second report gets the first one's answer, so that the player
@@ -280,11 +281,22 @@ void ConfirmResumeBattleView::failResult(int code) {
     showFailure(code, engine::whileAlive(this, [this] { gotoMain(); }));
 }
 
-void ConfirmResumeBattleView::goHome() {
+void ConfirmResumeBattleView::forgetBattle() {
     loading = nullptr;
     BattleMediator::deleteStashedData();
     DirectBattle::forgetOpen();
-    if (!My::player()->isTutorialCompleted()) return restartTitle();  // the lesson begins again
+}
+
+// From the title a newcomer's lesson goes on.
+void ConfirmResumeBattleView::beginAgain() {
+    forgetBattle();
+    restartTitle();
+}
+
+void ConfirmResumeBattleView::goHome() {
+    // Home is where a newcomer gets after the first battle.
+    if (My::player()->getTutorialProgress() == TutorialStep::FirstBattle) return beginAgain();
+    forgetBattle();
     DefaultTransition::replaceTo(MyPageView::create(MyPageKeeper::create()), true, false, false);
 }
 

@@ -50,6 +50,8 @@ private:
     void gotoMain();
     void requestTotalWar();
     void tell(const char* key, std::function<void()> then);
+    void forgetBattle();
+    void beginAgain();
     void goHome();
 
     RefPtr<BattleResultKeeper> keeper;

@@ -1,5 +1,6 @@
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Record/BattleBackup.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
@@ -13,10 +14,14 @@
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Battle/BattleResult.h"
+#include "Classes/models/Guide/TutorialStep.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Stage/TotalWarStageModel.h"
 #include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
 #include "Classes/models/TotalWar/TotalWarModel.h"
 #include "libs/Quorvane/Network/CCJSONConverter.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/game/Battle/PlannedBattle.h"
@@ -38,12 +43,19 @@ protected:
     }
     void TearDown() override { app.reset(); }
 
-    static void interrupt(int quest, int stage) {
+    static void interrupt(int quest, int stage, bool isQuestOver = false) {
         BattleMediator::deleteStashedData();
         BattleMediator::stashBattleData(planBattle(quest, stage));
         ASSERT_TRUE(app->waitUntil([] { return BattleMediator::hasStashedData(); }));
+        if (isQuestOver) removeQuest(quest);
         engine::Director::getInstance()->runWithScene(MainScene::scene(ConfirmResumeBattleView::create()));
         app->step();
+    }
+    // As new master data do.
+    static void removeQuest(int quest) {
+        for (const char* table : {"quests", "stages", "total_war_expanded_stages"})
+            Quorvane::SQLiteManager::getInstance()->exec(std::string("DELETE FROM mst.") + table +
+                                                         " WHERE quest_id = " + std::to_string(quest));
     }
     // Against a giant, and 700 damage so far.
     static world::Json totalWar() {
@@ -280,6 +292,44 @@ TEST_F(ConfirmResumeBattleTest, GivingUpIsReportedAndMayCostAPlay) {
     expectQuestion("one of today's");
     app->tapText("Yes");
     expectHome();
+}
+
+// What the battle knows of its quest is enough to go on, and to give it up.
+TEST_F(ConfirmResumeBattleTest, OneWhoseQuestIsOverIsUpToTheServer) {
+    app->server.change([](world::World& world) {
+        auto& battle = world.players[99].battle;
+        battle.isOpen = true;
+        battle.quest_id = battle.stage_id = 1;
+    });
+    interrupt(1, 1, true);
+    app->tapText("Yes");
+    ASSERT_TRUE(app->waitUntil([] {
+        auto* battle = Battle::BattleSceneBase::getInstance();
+        return battle && battle->isRunning();
+    })) << OnScreen::dialogText();
+    app->stepSeconds(1);
+    Battle::Model* battle = Battle::BattleManager::getInstance()->getRootModel();
+    battle->SetValue("result", static_cast<int>(Battle::Cleared));
+    BattleMediator::gotoMain(battle, nullptr, false);
+    EXPECT_TRUE(app->waitUntil([] { return OnScreen::topScreen().find("BattleResult") == 0; }, 20))
+        << OnScreen::topScreen() << OnScreen::dialogText();
+    app->stepSeconds(1);
+
+    interrupt(2, 1, true);
+    app->tapText("No");
+    expectHome();
+    EXPECT_EQ(lastRequest(), "quest/solo/abort");
+}
+
+// It is none of a lesson.
+TEST_F(ConfirmResumeBattleTest, ANewcomerIsntToldOfOneThatCantGoOn) {
+    BattleMediator::stashBattleData(planBattle(1, 1));
+    My::player()->setTutorialProgress(TutorialStep::TeamReady);
+    engine::Director::getInstance()->runWithScene(MainScene::scene(ConfirmResumeBattleView::create()));
+    EXPECT_TRUE(app->waitUntil([] { return OnScreen::topScreen() == "MyPageView"; }))
+        << OnScreen::dialogText();
+    EXPECT_FALSE(BattleMediator::hasStashedData());
+    app->stepSeconds(1);
 }
 
 TEST_F(ConfirmResumeBattleTest, NobodyIsOfferedAnothersBattle) {
