@@ -168,7 +168,7 @@ void MainScene::scheduleUpdateBgm() {
     auto look = [this, change, playing = AudioManager::getCurrentBgm()](float) {
         if (!hasCome(change)) return;
         const std::string file = change.file;
-        const bool isPlaying = AudioManager::getInstance()->isBackgroundMusicPlaying(playing.c_str());
+        const bool isPlaying = AudioManager::getInstance()->isBackgroundMusicPlaying(playing.c_str()) == 1;
         MainScene* scene = this;  // the timer takes its own along
         unschedule(std::string(kKey));
         if (!isPlaying) return;

@@ -24,6 +24,11 @@ std::string fileOf(const std::string& name) {
     return Path::getExtension(name) == ".cks" ? name : name + ".cks";
 }
 
+// Some name a piece with its ending, others without.
+bool isSamePiece(const std::string& a, const std::string& b) {
+    return fileOf(a) == fileOf(b);
+}
+
 void stopAndDestroy(CkSound*& sound) {
     if (!sound) return;
     sound->stop();
@@ -41,7 +46,7 @@ void AudioManager::playBackgroundMusic(const char* wanted, bool loop) {
     if (!File::isExist(path)) return waitForMusic(path, name);
     bgmFader = 1;
     applyMusicVolume();
-    if (playingBgmName == name) return;
+    if (isSamePiece(playingBgmName, name)) return;
     stopBackgroundMusic();
     bgmSound = CkSound::newStreamSound(path, !engine::Files::isAbsolute(path));
     if (!bgmSound) {
@@ -105,7 +110,7 @@ void AudioManager::setLoopCount(int extraPasses) {
 
 int AudioManager::isBackgroundMusicPlaying(const char* name) const {
     if (playingBgmName.empty()) return 0;
-    if (playingBgmName != name) return -1;
+    if (!isSamePiece(playingBgmName, name)) return -1;
     return bgmSound && bgmSound->isPlaying();
 }
 

@@ -54,6 +54,8 @@ TEST_F(BackgroundMusicTest, APieceThatPlaysGoesOn) {
     audio->playBackgroundMusic(calm.c_str(), false);
     EXPECT_EQ(audio->isBackgroundMusicPlaying(calm.c_str()), 1);
     EXPECT_EQ(audio->isBackgroundMusicPlaying(wild.c_str()), -1);
+    audio->playBackgroundMusic((calm + ".cks").c_str(), false);  // the same piece
+    EXPECT_EQ(audio->isBackgroundMusicPlaying((calm + ".cks").c_str()), 1);
     audio->pauseBackgroundMusic();
     app.stepSeconds(1);
     audio->resumeBackgroundMusic();
