@@ -18,6 +18,7 @@
 #include "libs/framework/UI/UILayer.h"
 
 #include <algorithm>
+#include <memory>
 
 using Drelm::Framework::UI::UILayer;
 using Quorvane::DateTime;
@@ -46,8 +47,9 @@ void takeTurns(UILayer* badge, const std::vector<const char*>& all, const std::v
     badge->playTimeline(pictures.size() > 1 ? turning : "Default Timeline");
     showOne(0);
     if (pictures.size() < 2) return;
+    // Each run gets a copy of the function.
     badge->setTimelineEndCallback(
-        [showOne, next = std::size_t(1)](const std::string&) mutable { showOne(next++); });
+        [showOne, next = std::make_shared<std::size_t>(1)](const std::string&) { showOne((*next)++); });
 }
 
 void clear(UILayer* badge) {

@@ -1,6 +1,9 @@
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/RankDialog.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/models/Gacha/GachaBadgeModel.h"
+#include "Classes/models/Gacha/GachaElement.h"
+#include "Classes/models/Gacha/GachaModel.h"
 #include "Classes/models/Guide/GuidanceModel.h"
 #include "Classes/models/Home/EventUiModel.h"
 #include "libs/Quorvane/View/Text/MarqueeLabel.h"
@@ -180,6 +183,33 @@ TEST_F(BarsTest, AnEventDressesTheTabsForAWhile) {
     EXPECT_NE(sprite->getTexture(), own);
     footer->setCollaboUI(false, nullptr);
     EXPECT_EQ(sprite->getTexture(), own);
+}
+
+// Each run of the timeline shows the next one.
+TEST_F(BarsTest, BadgesOfATabTakeTurns) {
+    using Type = GachaBadgeModel::GachaBadgeType;
+    GachaModel* gacha = GachaModel::create();
+    gacha->setId(7);
+    gacha->getElements().pushBack(GachaModel::Element::create());
+    My::gachas().pushBack(gacha);
+    for (const Type type : {Type::Event, Type::Free, Type::Other}) {
+        GachaBadgeModel* badge = GachaBadgeModel::create();
+        badge->setBadgeType(type);
+        badge->setGachaId(7);
+        My::gachaBadges().pushBack(badge);
+    }
+    footer->setGachaBadges();
+    std::string seen, last;
+    for (int frame = 0; frame < 600; ++frame) {
+        for (const char* name : {"event", "free", "collabo"}) {
+            if (last != name && isShown(footer, std::string("gacha_badge_") + name))
+                seen += (last = name) + " ";
+        }
+        app.step();
+    }
+    EXPECT_EQ(seen.substr(0, 30), "event free collabo event free ");
+    My::gachaBadges().clear();
+    My::gachas().clear();
 }
 
 // ---- Caption bar ----

@@ -7,6 +7,7 @@
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Shop/PurchaseModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
@@ -48,6 +49,7 @@ protected:
         player->setLastLoginDate(
             Quorvane::DateTime::now(true));  // an earlier test may have had another clock
         Quorvane::MyBase::application()->setPurchaseAllowed(true);
+        Quorvane::PurchaseModel::getCampaignedProducts().clear();  // of an earlier test's server
         main = MainScene::scene(screen("first"));
         engine::Director::getInstance()->runWithScene(main);
         settle();
