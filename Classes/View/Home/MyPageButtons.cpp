@@ -72,8 +72,10 @@ void MyPageView::OnTouchEnded(Touch*, Node* node) {
         {"btn_Hint", [](MyPageView*) { OperationExplanationDialog::show(); }},
         {"btn_Scratch",
          [](MyPageView* home) {
-             ScratchDialogLayer::showDialog(
-                 engine::whileAlive(home, [home] { home->startRewardCountdown(); }));
+             ScratchDialogLayer::showDialog(engine::whileAlive(home, [home] {
+                 home->startRewardCountdown();
+                 home->keeper->inquireBadgeCounts();  // the prize lies in the gift box
+             }));
          }},
         {"btn_close", [](MyPageView* home) { home->closeRecommendedQuest(); }},
         {"btn_banner", [](MyPageView* home) { home->tapRecommendedQuest(); }}};
@@ -89,7 +91,7 @@ void MyPageView::OnPressed(Touch*, Node* node, int) {
 
 void MyPageView::transitionTo(TransitViews kind) {
     // A new day has new missions: home comes first, and with it the login.
-    if (kind == TransitViews::MissionCategory && DefaultTransition::shouldRelogin())
+    if (kind == TransitViews::MissionCategory && DefaultTransition::isDateChanged())
         kind = TransitViews::MyPage;
     const bool isTab = kind == TransitViews::MyPage || kind == TransitViews::Quest ||
                        kind == TransitViews::Unit || kind == TransitViews::GachaList;

@@ -142,9 +142,7 @@ void MyPageView::carouselScrolling(bool) {
         gauge->stopAllActions();
         gauge->runAction(engine::FadeOut::create(0.1f));
     }
-    for (const char* icon : {"ico_CarouselPosi_1", "ico_CarouselPosi_2", "ico_CarouselPosi_3"}) {
-        layout->setPicture(icon, "03_mypage/ico_CarouselPosi_Nromal.png");
-    }
+    markFront(-1);
     Quorvane::AudioManager::getInstance()->playEffect("sse_037");
 }
 
@@ -159,12 +157,17 @@ void MyPageView::carouselScrolled(bool) {
         gauge->setOpacity(255);
         gauge->runAction(engine::ProgressTo::create(kGrowSeconds, 100));
     }
-    const int front = carousel ? carousel->getSelectedIndex() : 0;
-    if (front >= 0 && front < kSeats) {
-        layout->setPicture("ico_CarouselPosi_" + std::to_string(front + 1),
-                           "03_mypage/ico_CarouselPosi_Active.png");
-    }
+    markFront(carousel ? carousel->getSelectedIndex() : 0);
     resetUnitStatusPanel();
+}
+
+// One mark for each seat.
+void MyPageView::markFront(int front) {
+    for (int seat = 0; seat < kSeats; ++seat) {
+        layout->setPicture("ico_CarouselPosi_" + std::to_string(seat + 1),
+                           seat == front ? "03_mypage/ico_CarouselPosi_Active.png"
+                                         : "03_mypage/ico_CarouselPosi_Nromal.png");
+    }
 }
 
 // Whether a tap makes the unit speak, and whether it has a voice for that.

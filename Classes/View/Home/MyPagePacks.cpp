@@ -78,20 +78,20 @@ void MyPageView::showPack(const MyPageKeeper::PayloginData& pack, Next next) {
     dialog->setContent(content);
 }
 
-// Once, and the next pack begins with its first day.
+// Once, and the next pack begins with its first day. Who goes to the shop hears the other news when he is
+// back.
 void MyPageView::remindOfPack(Next next) {
     TemporaryStoreModel::setBoolForKey(kRunning, false);
     TemporaryStoreModel::setIntegerForKey(kShownDay, 0);
     auto answered = [home = engine::WeakPtr<MyPageView>(this), next](auto*, DialogLayer::ButtonID button) {
-        if (button == DialogLayer::Button1 && home) {
-            home->loading = LoadingLayer::hold(home.get());
-            home->purchaseKeeper->initForRestore();
-            NotificationChecker::check(NotificationChecker::PayLoginBonus, "");
-            home->getScheduler()->post([dispatcher = home->getEventDispatcher()] {
-                dispatcher->dispatchCustomEvent("NOTIFY_SHOP_UPDATED");
-            });
-        }
-        next();
+        if (button != DialogLayer::Button1) return next();
+        if (!home) return;
+        home->loading = LoadingLayer::hold(home.get());
+        home->purchaseKeeper->initForRestore();
+        NotificationChecker::check(NotificationChecker::PayLoginBonus, "");
+        home->getScheduler()->post([dispatcher = home->getEventDispatcher()] {
+            dispatcher->dispatchCustomEvent("NOTIFY_SHOP_UPDATED");
+        });
     };
     auto text = [](const char* key) { return Quorvane::Localized::textOf("MyPageView", key); };
     if (!DialogLayer::showTwoButtonDialog(text("REMIND_PAY_LOGIN"), text("PURCHASE"), text("CANCEL"),

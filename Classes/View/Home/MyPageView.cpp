@@ -223,10 +223,9 @@ void MyPageView::onEnter() {
     showTips();
     layout->setText("count_label", "");
 
-    // In place of the home that this one may replace: what that has asked for may still be on its way.
-    auto* background = BackgroundCommunicator::getInstance();
-    background->cancelInquireMissions();
-    background->inquireMissions(engine::whileAlive(this, [this] { missionsArrived(); }), nullptr);
+    forgetAnswers();  // what a home that this one replaces has asked for may still be on its way
+    BackgroundCommunicator::getInstance()->inquireMissions(
+        engine::whileAlive(this, [this] { missionsArrived(); }), nullptr);
     keeper->inquireBadgeCounts();
     Quorvane::AppsFlyerWrapper::setCustomerUserId(std::to_string(My::player()->getId()));
     keeper->load();
@@ -269,11 +268,19 @@ void MyPageView::onExit() {
 }
 
 void MyPageView::nodeDeactivated(bool) {
+    forgetAnswers();
     if (CaptionBar* caption = MainScene::getCaptionBar()) caption->setVisible(true);
     Footer* footer = Footer::getInstance();
     if (!footer) return;
     footer->setButtonEnabled(Footer::Home, true);
     footer->setTipsButtonVisible(false);
+}
+
+// They are for home alone; it asks anew each time.
+void MyPageView::forgetAnswers() {
+    auto* background = BackgroundCommunicator::getInstance();
+    background->cancelInquireMissions();
+    background->cancelInquireTipsAndBanners();
 }
 
 void MyPageView::transitEnter(Node*, Node*, engine::Action* done) {

@@ -111,6 +111,7 @@ private:
     void dressForEvent();
     void showEventPicture();
     void showTips();
+    static void forgetAnswers();
     void updateBadges();
 
     // ---- MyPageArrival.cpp ----
@@ -146,6 +147,7 @@ private:
     void carouselPressed(int index);
     void carouselScrolling(bool);
     void carouselScrolled(bool);
+    void markFront(int front);
     void resetUnitStatusPanel();
     void showVoiceMarks(UnitModel* unit);
     // True when somebody was speaking: the touch was for that.

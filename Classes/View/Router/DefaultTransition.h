@@ -62,7 +62,7 @@ public:
 
     // ---- A new day: whoever changes screens then logs in first, and sees today's bonus ----
     static bool shouldRelogin();  // also for new files, or bonuses that wait
-    static bool isDateChanged();  // since the last change of screens; nobody calls it yet
+    static bool isDateChanged();  // since the last change of screens
     static bool isResourceUpdated();
     // Before a request that belongs to one day: true when the player has to log in first. He is told, and
     // does.

@@ -10,9 +10,12 @@
 #include "Classes/models/Gift/GiftModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Resource/AssetScheduleModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "Classes/models/Team/TeamModel.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Application/GameHooks.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
@@ -149,6 +152,81 @@ TEST_F(MyPageViewTest, AHomeThatReplacesAnotherGetsItsAnswer) {
         EXPECT_EQ(text("count_label"), "");
     }
     EXPECT_TRUE(app.waitUntil([this] { return text("count_label").find('/') != std::string::npos; }));
+}
+
+TEST_F(MyPageViewTest, HomesTipStaysAtHome) {
+    app.signIn(99);
+    run("DELETE FROM mst.story_groups");
+    enter();
+    app.server.answer("mypage/get_banners_and_tips",
+                      R"({"tips": [{"message": "Only at home", "jump_to": "gift"}]})");
+    MyPageKeeper::clearCache();
+    engine::AndroidHost::getInstance().settings().answerDelay = 1.5f;
+    DefaultTransition::transitTo(TransitViews::MyPage, DefaultTransition::kTab);
+    EXPECT_TRUE(app.waitUntil([&] { return app.server.countOf("mypage/get_banners_and_tips") > 1; }));
+    DefaultTransition::transitTo(TransitViews::Menu);
+    EXPECT_TRUE(app.reaches("MenuView"));
+    app.stepSeconds(3);
+    EXPECT_FALSE(AppBox::find(Footer::getInstance(), "btn_TickerDetail")->isVisible());
+}
+
+// The mark of the one who stood there before goes out.
+TEST_F(MyPageViewTest, OneMarkTellsWhoStandsInFront) {
+    app.signIn(99);
+    run("DELETE FROM mst.story_groups");
+    enter();
+    run("UPDATE mst.mission_categories SET end_date = start_date WHERE type = 'guide'");
+    home->updateMissionBadges();
+    EXPECT_TRUE(AppBox::find(home, "ico_CarouselPosi_1")->isVisible()) << "nothing is in their place now";
+    auto lit = [this] {
+        std::string marks;
+        for (const char* mark : {"1", "2", "3"}) {
+            auto* icon =
+                dynamic_cast<engine::Sprite*>(AppBox::find(home, std::string("ico_CarouselPosi_") + mark));
+            const RefPtr<engine::Sprite> active =
+                engine::Sprite::create("03_mypage/ico_CarouselPosi_Active.png");
+            if (icon->getTexture() == active->getTexture() &&
+                icon->getTextureRect().origin == active->getTextureRect().origin)
+                marks += mark;
+        }
+        return marks;
+    };
+    EXPECT_EQ(lit(), "1");
+    app.drag(Vec2(420, 600), Vec2(220, 600));
+    app.stepSeconds(2);
+    EXPECT_EQ(lit(), "2");
+    tapNow("btn_Menu");
+    EXPECT_TRUE(app.reaches("MenuView"));
+    goBack();
+    EXPECT_EQ(lit(), "1");
+}
+
+// Event after event, and the game's own theme between them; what a screen plays itself goes on.
+TEST_F(MyPageViewTest, EventsBringTheirMusic) {
+    app.signIn(99);
+    run("DELETE FROM mst.story_groups");
+    run("INSERT INTO mst.asset_schedules (filename, type, start_date, end_date) VALUES "
+        "('BGM/BattleBoss0001.cks', 'bgm', '2024-03-05 12:10:00', '2024-03-05 12:20:00'), "
+        "('BGM/BattleNormal0001.cks', 'bgm', '2024-03-05 12:25:00', '2024-03-05 12:30:00')");
+    enter();
+    Quorvane::GameHooks::shared().scheduledMusic = [] {
+        const auto* asset = AssetScheduleModel::getCurrentAsset(AssetScheduleModel::Type::Bgm);
+        return asset ? asset->getFilename() : "";
+    };
+    auto* audio = Quorvane::AudioManager::getInstance();
+    const std::pair<const char*, const char*> changes[] = {{"12:10:01", "BGM/BattleBoss0001"},
+                                                           {"12:20:01", "BGM/00_System"},
+                                                           {"12:25:01", "BGM/BattleNormal0001"}};
+    for (const auto& [time, music] : changes) {
+        app.setTime(std::string("2024-03-05 ") + time);
+        app.stepSeconds(4);
+        EXPECT_EQ(audio->isBackgroundMusicPlaying(music), 1) << time << audio->getPlayingBGMName();
+    }
+    audio->playBackgroundMusic("BGM/BattleNormal0002", true);
+    app.setTime("2024-03-05 12:30:01");
+    app.stepSeconds(4);
+    EXPECT_EQ(audio->isBackgroundMusicPlaying("BGM/BattleNormal0002"), 1) << audio->getPlayingBGMName();
+    Quorvane::GameHooks::shared().scheduledMusic = [] { return std::string(); };
 }
 
 // A link leads from the gift box to another home, which only counts the gifts, in the same list.

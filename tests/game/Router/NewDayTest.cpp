@@ -108,6 +108,26 @@ TEST_F(NewDayTest, HomeIsReachedAfterADetour) {
     EXPECT_EQ(links, 1);
 }
 
+// Half an hour at home is no reason to log in before the missions; a new day has new ones.
+TEST_F(NewDayTest, MissionsOpenAtOnceUnlessTheyAreNewOnes) {
+    app.setTime("2024-03-06 02:30:00");
+    app.signIn(99);
+    My::loginBonuses().clear();
+    My::specialLoginBonuses().clear();
+    const struct {
+        const char *time, *next;
+    } cases[] = {{"2024-03-06 13:40:00", "MissionCategoryView"}, {"2024-03-07 02:01:00", "LoginBonusView"}};
+    for (const auto& c : cases) {
+        engine::Director::getInstance()->runWithScene(
+            MainScene::scene(MyPageView::create(MyPageKeeper::create())));
+        app.stepSeconds(1);
+        app.setTime(c.time);
+        dynamic_cast<MyPageView*>(MainScene::currentScene()->getCurrentLayer())
+            ->transitionTo(TransitViews::MissionCategory);
+        EXPECT_TRUE(app.reaches(c.next));
+    }
+}
+
 TEST_F(NewDayTest, TheBonusGoesOnWhereALinkHasInterruptedIt) {
     EXPECT_EQ(changeAt("01:59:00"), "Next");
     EXPECT_EQ(changeAt("02:01:00"), "LoginBonusView after a login");

@@ -1,6 +1,7 @@
 #include "Classes/Keeper/Shop/ShopKeeper.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Gacha/GachaView.h"
+#include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Shop/BattlePurchaseView.h"
@@ -14,6 +15,7 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Shop/PurchaseModel.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "host/Store.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
@@ -27,6 +29,7 @@
 
 #include <gmock/gmock.h>
 
+using Quorvane::Localized;
 using Quorvane::PurchaseModel;
 using testing::HasSubstr;
 
@@ -82,6 +85,20 @@ protected:
 };
 
 }  // namespace
+
+// Home offers a pack that has run out. The story that would follow there waits for his return.
+TEST_F(ShopViewTest, WhoRenewsAPackIsLeftAlone) {
+    app.finishFirstMission();
+    TemporaryStoreModel::setBoolForKey("REMIND_MONTHLY_PACK", true);
+    show(MyPageView::create(MyPageKeeper::create()));
+    const std::string offer = Localized::textOf("MyPageView", "REMIND_PAY_LOGIN");
+    ASSERT_TRUE(app.waitUntil([&] { return OnScreen::dialogText().find(offer) != std::string::npos; }))
+        << OnScreen::dialogText();
+    app.tapText(Localized::textOf("MyPageView", "PURCHASE"));
+    EXPECT_TRUE(app.reaches("PayLoginListView"));
+    app.stepSeconds(2);
+    EXPECT_EQ(TemporaryStoreModel::getStringForKey("STORY_NEXT_SHOW_TIME_2_1", "not told"), "not told");
+}
 
 TEST_F(ShopViewTest, WhatIsSoldOutComesLastAndOpensAllTheSame) {
     for (const char* name : {"STARTER", "SEEDS_1", "PETALS_1"}) setSoldOut(name);
