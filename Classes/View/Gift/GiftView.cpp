@@ -19,6 +19,7 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
+#include "libs/Quorvane/Time/DateTime.h"
 #include "libs/Quorvane/View/List/ScrollBar.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UIInputComponent.h"
@@ -176,7 +177,8 @@ void GiftView::sort(Vector<GiftModel*>& gifts) {
 }
 
 std::string GiftView::formatDate(const std::string& date) {
-    return date.size() < 10 ? "" : date.substr(5, 2) + "/" + date.substr(8, 2);
+    constexpr std::size_t kWhole = 19;
+    return date.size() < kWhole ? "" : Quorvane::DateTime::fromString(date).toDisplayString("%m/%d");
 }
 
 long GiftView::numberOfCellsInTableView(engine::TableView*) {

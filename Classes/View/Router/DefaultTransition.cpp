@@ -237,6 +237,9 @@ void DefaultTransition::checkHintButtonVisible(Node* screen, bool animated) {
         hints = GuidanceModel::createFromDisplayPlace(view->getViewId(), My::player()->getRank());
         if (!hints.empty() && animated && view->canDisplayGuidance())
             GuidanceDialogLayer::show(hints, true, 0);
+        // A button for them would open nothing.
+        if (std::all_of(hints.begin(), hints.end(), [](auto* hint) { return hint->getPageModels().empty(); }))
+            hints.clear();
     }
     if (CaptionBar* bar = CaptionBar::getInstance()) bar->setHintButton(hints);
 }

@@ -1,7 +1,9 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Gift/GiftView.h"
+#include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/UnitNews.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/debug/OnScreen.h"
@@ -9,7 +11,9 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
+#include "platform/android/AndroidHost.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/SentRequests.h"
@@ -170,7 +174,19 @@ TEST_F(GiftKeeperTest, TheLatestComeFirst) {
     for (const auto& gift : gifts) add(gift.id, gift.received)->setReceipt(gift.date);
     GiftView::sort(My::gifts());
     EXPECT_THAT(ids(My::gifts()), ElementsAre("30", "2", "25z", "9", "1"));
-    EXPECT_EQ(GiftView::formatDate("2016-05-01 12:00:00") + GiftView::formatDate("2016-05-0"), "05/01");
+}
+
+// In the player's own time.
+TEST(GiftDateTest, IsTheOneOnThePlayersCalendar) {
+    AppBox app;
+    auto differ = [](int hours) {
+        engine::AndroidHost::getInstance().define("jp/morrowick/Quorvane/DeviceHelper", "getTimeDifference",
+                                                  "()I", [=](const auto&) { return hours * 3600; });
+    };
+    EXPECT_EQ(GiftView::formatDate("2016-05-01 12:00:00") + GiftView::formatDate("2016-05-01"), "05/01");
+    differ(-17);
+    EXPECT_EQ(GiftView::formatDate("2016-05-01 12:00:00"), "04/30");
+    differ(0);
 }
 
 // The unit is introduced, then what else the receipt has led to is told, each once; one tap leads back.
@@ -195,6 +211,25 @@ TEST_F(GiftViewTest, ANewUnitAndWhatFollows) {
     app.step(60);
     EXPECT_FALSE(hasUnitNews());
     EXPECT_FALSE(TouchInterceptor::isIntercepted() || LoadingLayer::isShowing());
+}
+
+TEST_F(GiftViewTest, HelpWithoutPagesHasNoButton) {
+    auto run = [](const std::string& sql) {
+        EXPECT_TRUE(Quorvane::SQLiteManager::getInstance()->exec(sql)) << sql;
+    };
+    run("INSERT INTO mst.guidances (guidance_id, guidance_group_id, priority, display_place, start_date, "
+        "end_date, is_deleted, valid_flg) VALUES (90, 0, 1, 'GiftView', '2016-01-01 00:00:00', "
+        "'2970-01-01 09:00:00', 0, 3)");
+    run("INSERT INTO mst.guidances_i18n VALUES (90, 'en', NULL, 0, 3)");
+    auto hasButton = [] {
+        DefaultTransition::checkHintButtonVisible(MainScene::currentScene()->getCurrentLayer(), false);
+        return AppBox::find(CaptionBar::getInstance(), "manual")->isVisible();
+    };
+    EXPECT_FALSE(hasButton());
+    run("INSERT INTO mst.guidance_details VALUES (90, 1, 1, 0, 3)");
+    run("INSERT INTO mst.guidance_details_i18n (guidance_id, guidance_detail_id, language, title, "
+        "is_deleted, valid_flg) VALUES (90, 1, 'en', 'Gifts', 0, 3)");
+    EXPECT_TRUE(hasButton());
 }
 
 TEST_F(GiftViewTest, TakesAllOfTheChosenKinds) {
