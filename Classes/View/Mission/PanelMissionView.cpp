@@ -32,7 +32,7 @@ using Quorvane::Number;
 namespace {
 
 constexpr int kMostLevels = 6;
-constexpr float kRowHeight = 197, kFirstRowHeight = 366;
+constexpr float kRowHeight = 197, kFirstRowHeight = 366, kSheetHeight = 360;
 
 std::string text(const char* key) {
     return Quorvane::Localized::textOf("PanelMissionView", key);
@@ -201,9 +201,13 @@ void PanelMissionView::placePanels(int count) {
     const int rows = (count - 1) / 3;
     const Vec2 offset = scrollView->getGLContentOffset();
     const Size old = contentsLayer->getContentSize();
-    const float height = kRowHeight * static_cast<float>(rows) + kFirstRowHeight;
+    const float more = kRowHeight * static_cast<float>(rows), height = kFirstRowHeight + more;
     contentsLayer->setContentSize(Size(old.width, height));
-    contentsLayer->GetUIComponent("last_btns")->setPositionY(-kRowHeight * static_cast<float>(rows));
+    contentsLayer->GetUIComponent("last_btns")->setPositionY(-more);
+    // The sheet over a closed level covers them all.
+    Node* sheet = contentsLayer->GetUIComponent("lock_sheet");
+    sheet->setContentSize(Size(sheet->getContentSize().width, kSheetHeight + more));
+    sheet->setPositionY(-more / 2);
     Node* nodes = contentsLayer->GetUIComponent("nodes");
     nodes->setPositionY(height - (old.height - nodes->getPositionY()));
     scrollView->setGLContentOffset(offset);
