@@ -1,5 +1,6 @@
 #include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Dialog/FolderOverlimitDialogLayer.h"
 #include "Classes/View/Dialog/UnlockCriteriaDialogLayer.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Quest/Top/QuestView.h"
@@ -86,6 +87,25 @@ TEST_F(QuestScreensTest, ARefusedListIsAskedForAgain) {
     EXPECT_EQ(shown(), "QuestView");
     touch("btn_daily");
     EXPECT_TRUE(app.waitUntil([] { return shown() == "EventAreaListView::Daily"; }));
+}
+
+TEST_F(QuestScreensTest, MoreRoomThatIsStillTooLittleOpensNoTile) {
+    ASSERT_TRUE(app.waitUntil([] { return !My::quests().empty(); }));
+    const int units = static_cast<int>(My::folder().size());
+    My::player()->setFolderSize(units - 20);
+    touch("btn_story");
+    const auto buyRoomFor = [&](int count) {
+        My::player()->setFolderSize(count);
+        ASSERT_TRUE(FolderOverlimitDialogLayer::getInstance());
+        FolderOverlimitDialogLayer::getInstance()->expandFolderSucceeded();
+        app.stepSeconds(1);
+        app.tapText("OK");
+        app.stepSeconds(1);
+    };
+    buyRoomFor(units - 15);
+    EXPECT_EQ(shown(), "QuestView");
+    buyRoomFor(units);
+    EXPECT_TRUE(app.waitUntil([] { return shown() == "StoryAreaCategoryView"; }));
 }
 
 TEST_F(QuestScreensTest, ALockedFeatureShowsTheWayToWhatOpensIt) {

@@ -184,9 +184,12 @@ bool QuestView::isFolderTooFull(std::function<void()> retry) {
 // ---- Taps ----
 
 void QuestView::OnTouchEnded(Touch*, Node* node) {
-    const std::string button = UIInputComponent::nameOf(node);
-    if (button.empty() || isFolderTooFull([this, button] { choose(button); })) return;
-    choose(button);
+    tapped(UIInputComponent::nameOf(node));
+}
+
+// Again after the folder was expanded, which may not have been enough.
+void QuestView::tapped(const std::string& button) {
+    if (!button.empty() && !isFolderTooFull([this, button] { tapped(button); })) choose(button);
 }
 
 void QuestView::choose(const std::string& button) {

@@ -63,6 +63,7 @@ private:
     using EventInformation = MyPageKeeper::EventInformationDate;
 
     bool isFolderTooFull(std::function<void()> retry);
+    void tapped(const std::string& button);
     void choose(const std::string& button);
     void openEventPage();
     void showEventPage(Drelm::Framework::UI::UILayer* tile);
