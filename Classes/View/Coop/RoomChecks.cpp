@@ -5,6 +5,7 @@
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/EnergyRecovery.h"
 #include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Quest/Area/QuestTimes.h"
 #include "Classes/View/Team/Picker/UnlockQuestion.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
@@ -52,7 +53,7 @@ bool CoopRoomView::canStart() {
     if (now && now->isReachLimit()) {
         const std::string reason =
             Quorvane::Localized::textOf("TeamPickerView", "ERROR_CHALLENGE_LIMIT_MULTI");
-        DialogLayer::showOKCancelDialog(Quorvane::String::format(now->getResetTime(), reason),
+        DialogLayer::showOKCancelDialog(Quorvane::String::format(toPlayersHour(now->getResetTime()), reason),
                                         whileAlive(this, [this](auto*, DialogLayer::ButtonID button) {
                                             if (button == DialogLayer::OK) exitRoom();
                                         }));

@@ -8,6 +8,7 @@
 #include "Classes/View/Dialog/EnergyRecovery.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Dialog/FolderOverlimitDialogLayer.h"
+#include "Classes/View/Quest/Area/QuestTimes.h"
 #include "Classes/View/Quest/Helper/HelperListView.h"
 #include "Classes/View/Ranking/ScoreAttackDetailView.h"
 #include "Classes/View/Router/DefaultTransition.h"
@@ -139,7 +140,8 @@ bool BattleRetry::asksForKey(StageModel* stage, bool changesParty) {
 bool BattleRetry::asksForChallenge(StageModel* stage, bool changesParty) {
     if (stage->getLimitCount() <= 0 || isLimitConfirmed) return false;
     if (stage->isReachLimit()) {
-        tellAndGoHome(Quorvane::String::format(stage->getResetTime(), text("ERROR_CHALLENGE_LIMIT")));
+        tellAndGoHome(
+            Quorvane::String::format(toPlayersHour(stage->getResetTime()), text("ERROR_CHALLENGE_LIMIT")));
         return true;
     }
     if (changesParty) return false;

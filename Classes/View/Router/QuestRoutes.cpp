@@ -12,6 +12,7 @@
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Quest/Area/AreaListView.h"
 #include "Classes/View/Quest/Area/LockAreaCategoryView.h"
+#include "Classes/View/Quest/Area/QuestTimes.h"
 #include "Classes/View/Quest/Area/StoryAreaCategoryView.h"
 #include "Classes/View/Quest/Helper/SoloScreen.h"
 #include "Classes/View/Quest/Stage/EventStageListView.h"
@@ -157,7 +158,7 @@ std::string closedMessage(const StageModel* stage) {
 
 void explain(int code, AreaModel* area, const StageModel* stage) {
     if (code == kNoPlayLeft && (stage || area))
-        tell(String::format(stage ? stage->getResetTime() : area->getResetTime(),
+        tell(String::format(toPlayersHour(stage ? stage->getResetTime() : area->getResetTime()),
                             text("DAILY_LIMIT_REACHED")));
     else if (code == kClosed && stage)
         tell(closedMessage(stage));

@@ -3,6 +3,7 @@
 #include "Classes/View/Quest/Area/EventScheduleAreaListView.h"
 #include "Classes/View/Quest/Area/LockAreaCategoryView.h"
 #include "Classes/View/Quest/Area/LockAreaListView.h"
+#include "Classes/View/Quest/Area/QuestTimes.h"
 #include "Classes/View/Quest/Area/StoryAreaCategoryView.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/debug/OnScreen.h"
@@ -166,7 +167,32 @@ TEST_F(AreaListTest, TimesAreToldInTheirLargestUnit) {
     };
     differ(-3600);
     EXPECT_EQ(AreaListView::getPeriodText(date("2020-06-03 00:30:00")), "Jun 02 (Tue) 23:30");
+    EXPECT_EQ(toPlayersHour("02:00:00"), "01:00");
     differ(0);
+    const AreaModel* coming = event(1001, 0, "event", "2020-06-05 15:00:00");
+    EXPECT_EQ(periodOf(*coming, "EVENT_SCHEDULE_TERM"), "Jun 05 (Fri) 15:00 to Jun 30 (Tue) 00:00");
+    AreaModel* endless = event(1002, 0, "event", "2020-06-05 15:00:00");
+    endless->setEnd(Quorvane::DateTime::unlimited());
+    EXPECT_EQ(periodOf(*endless, "EVENT_SCHEDULE_TERM"), "Jun 05 (Fri) 15:00");
+}
+
+// "At 13:00" alone would be over already.
+TEST_F(AreaListTest, HoursOfAnotherDayNameTheDay) {
+    for (const char* slot : {"midnight", "morning", "noon", "night"}) {
+        run(std::string("DELETE FROM mst.") + slot + "_guerilla_times");
+        insert(std::string("mst.") + slot + "_guerilla_times", "1, '13:00:00', '13:59:59'");
+    }
+    quest(1001, "guerilla");
+    schedule(1001, "2020-06-01 00:00:00", "2020-06-06 23:59:59");
+    stage(1001, 1, "new");
+    insert("mst.guerilla_quests", "1, 1001, 'noon'");
+    auto* hourly = dynamic_cast<GuerillaAreaModel*>(AreaModel::create(1001));
+    ASSERT_TRUE(hourly);
+    EXPECT_EQ(nextHoursOf(*hourly), "13:00 to 13:59");
+    EXPECT_EQ(whyClosed(*hourly), "It opens at 13:00.");
+    now("2020-06-03 14:30:00");
+    EXPECT_EQ(nextHoursOf(*hourly), "Jun 04 (Thu) 13:00 to 13:59");
+    EXPECT_EQ(whyClosed(*hourly), "It opens on Jun 4 at 13:00.");
 }
 
 // ---- The story ----

@@ -154,7 +154,7 @@ TEST_F(StageListTest, SaysWhyAStageCantBePlayed) {
     run("DELETE FROM mst.stage_pays WHERE quest_id = 1001");
 
     run("UPDATE usr.player_quests SET limit_count = 3, is_reach_limit = 1 WHERE quest_id = 1001");
-    EXPECT_THAT(refusal(), HasSubstr("02:00:00"));
+    EXPECT_THAT(refusal(), HasSubstr("at 02:00."));
     run("UPDATE usr.player_quests SET limit_count = 0 WHERE quest_id = 1001");
     run("UPDATE mst.stages SET stamina = 30 WHERE quest_id = 1001");
     My::player()->setEnergyMax(20);

@@ -10,6 +10,7 @@
 #include "Classes/View/Quest/Area/EventScheduleAreaListView.h"
 #include "Classes/View/Quest/Area/ListStart.h"
 #include "Classes/View/Quest/Area/LockAreaListView.h"
+#include "Classes/View/Quest/Area/QuestTimes.h"
 #include "Classes/View/Quest/Stage/EventStageListView.h"
 #include "Classes/View/Quest/Stage/StageListView.h"
 #include "Classes/View/Router/DefaultTransition.h"
@@ -187,10 +188,7 @@ void AreaListView::tableCellTouched(engine::TableView*, engine::TableViewCell* c
 bool AreaListView::isOpenNow(AreaModel* area) {
     auto* hourly = dynamic_cast<GuerillaAreaModel*>(area);
     if (!hourly || hourly->isAvailable()) return true;
-    const DateTime next = hourly->getStart(DateTime::now(true));
-    tell(hourly->getViewClose() < next
-             ? Localized::textOf(2904)
-             : Quorvane::String::format(next.toDisplayString("%H:%M"), text("GUERILLA_NOT_OPENED")));
+    tell(whyClosed(*hourly));
     return false;
 }
 

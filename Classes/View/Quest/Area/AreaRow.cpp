@@ -1,6 +1,7 @@
 #include "Classes/View/Quest/Area/AreaRow.h"
 
 #include "Classes/View/Quest/Area/QuestSigns.h"
+#include "Classes/View/Quest/Area/QuestTimes.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveRootNode.h"
 #include "Classes/models/Player/My.h"
@@ -11,7 +12,6 @@
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
-#include "libs/Quorvane/Text/String.h"
 #include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/drawing/ClippingNode.h"
@@ -19,7 +19,6 @@
 #include <limits>
 
 using Drelm::Framework::UI::UILayer;
-using Quorvane::DateTime;
 
 namespace {
 
@@ -49,11 +48,8 @@ void addPicture(const ListRow& row, AreaModel* area) {
 }
 
 void showTimes(UILayer* tile, GuerillaAreaModel* hourly) {
-    const DateTime now = DateTime::now(true);
     tile->setShown("Guerrilla", true);
-    tile->setText("guerilla_terms", Quorvane::String::format(hourly->getStart(now).toDisplayString("%H:%M"),
-                                                             hourly->getEnd(now).toDisplayString("%H:%M"),
-                                                             text("GUERILLA_TERM")));
+    tile->setText("guerilla_terms", nextHoursOf(*hourly));
 }
 
 }  // namespace

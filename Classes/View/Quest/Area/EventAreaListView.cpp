@@ -5,6 +5,7 @@
 #include "Classes/View/Guide/GuidedTap.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/CaptionBar.h"
+#include "Classes/View/Quest/Area/QuestTimes.h"
 #include "Classes/View/Quest/Detail/QuestDetailDialogLayer.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
@@ -248,7 +249,8 @@ void EventAreaListView::tableCellTouched(engine::TableView*, engine::TableViewCe
     EventAreaModel* area = rowAt(cell->getIndex());
     if (dynamic_cast<Separator*>(area) || !isOpenNow(area)) return;
     if (area->isReachLimit())
-        return tell(Quorvane::String::format(area->getResetTime(), text("DAILY_LIMIT_REACHED")));
+        return tell(
+            Quorvane::String::format(toPlayersHour(area->getResetTime()), text("DAILY_LIMIT_REACHED")));
     if (area->isAvailable()) return keeper->select(area);
     if (area->shouldShowCountdown()) tell(area->getStart().toDisplayString(text("QUEST_OPEN_DATE_DIALOG")));
 }

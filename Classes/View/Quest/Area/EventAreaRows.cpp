@@ -1,13 +1,13 @@
 // A quest that is there for a time: its picture, and what keeps it closed.
 #include "Classes/View/Quest/Area/AreaBanner.h"
 #include "Classes/View/Quest/Area/EventAreaListView.h"
+#include "Classes/View/Quest/Area/QuestTimes.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveRootNode.h"
 #include "Classes/View/Widget/OutlinedCaption.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/GuerillaAreaModel.h"
-#include "Classes/models/Quest/Area/WeeklyAreaModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -31,18 +31,8 @@ std::string text(const char* key) {
 // ---- What keeps it closed ----
 
 std::string hoursOf(GuerillaAreaModel* hourly) {
-    const DateTime now = DateTime::now(true);
-    if (hourly->getViewClose() < hourly->getStart(now)) return text("GUERILLA_TERM_CLOSED");
-    return String::format(hourly->getStart(now).toDisplayString("%H:%M"),
-                          hourly->getEnd(now).toDisplayString("%H:%M"), text("GUERILLA_TERM"));
-}
-
-std::string datesOf(AreaModel* area) {
-    auto* weekly = dynamic_cast<WeeklyAreaModel*>(area);
-    const DateTime start = weekly ? weekly->getRecentStart() : area->getStart();
-    const DateTime end = weekly ? weekly->getRecentEnd() : area->getEnd();
-    return String::format(AreaListView::getPeriodText(start), AreaListView::getPeriodText(end),
-                          text("EVENT_QUEST_SCHEDULE_TERM"));
+    const bool comesAgain = hourly->getStart(DateTime::now(true)) <= hourly->getViewClose();
+    return comesAgain ? nextHoursOf(*hourly) : text("GUERILLA_TERM_CLOSED");
 }
 
 void showLock(const ListRow& row, EventAreaModel* area, int needed, bool hasDetail) {
@@ -58,8 +48,9 @@ void showLock(const ListRow& row, EventAreaModel* area, int needed, bool hasDeta
     std::string why;
     if (isOutOfHours) why = hoursOf(hourly);
     if (isRankTooLow) why = Quorvane::Number::format(needed, text("RANK_CONDITION"));
-    if (isOutOfPeriod) why = datesOf(area);
-    if (area->isReachLimit()) why = String::format(area->getResetTime(), text("DAILY_LIMIT_RESET_TIME"));
+    if (isOutOfPeriod) why = periodOf(*area, "EVENT_QUEST_SCHEDULE_TERM");
+    if (area->isReachLimit())
+        why = String::format(toPlayersHour(area->getResetTime()), text("DAILY_LIMIT_RESET_TIME"));
     const bool counts = area->shouldShowCountdown();
     if (counts) why = area->getStart().toDisplayString(text("QUEST_OPEN_DATE"));
 

@@ -2,6 +2,7 @@
 
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Quest/Area/DifficultyStrip.h"
+#include "Classes/View/Quest/Area/QuestTimes.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveRootNode.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
@@ -21,11 +22,9 @@ using Quorvane::Localized;
 
 namespace {
 
-// A weekly quest's next run
-std::pair<DateTime, DateTime> periodOf(const AreaModel* area) {
-    if (auto* weekly = dynamic_cast<const WeeklyAreaModel*>(area))
-        return {weekly->getRecentStart(), weekly->getRecentEnd()};
-    return {area->getStart(), area->getEnd()};
+DateTime startOf(const AreaModel* area) {
+    const auto* weekly = dynamic_cast<const WeeklyAreaModel*>(area);
+    return weekly ? weekly->getRecentStart() : area->getStart();
 }
 
 }  // namespace
@@ -50,9 +49,8 @@ void EventScheduleAreaListView::nodeActivated(bool returned) {
 }
 
 void EventScheduleAreaListView::sortAreaList() {
-    engine::sortByKey(keeper->areas, [](AreaModel* area) {
-        return std::make_pair(periodOf(area).first, area->getAreaId());
-    });
+    engine::sortByKey(keeper->areas,
+                      [](AreaModel* area) { return std::make_pair(startOf(area), area->getAreaId()); });
 }
 
 void EventScheduleAreaListView::OnTouchEnded(Touch* touch, Node* node) {
@@ -75,10 +73,7 @@ engine::TableViewCell* EventScheduleAreaListView::createAreaCell(engine::TableVi
     }
     showDifficulties(banner->GetChildLayer("difficulty"), area, signs.of(area).lockedLevels);
     showReminder(banner->GetChildLayer("reservation"), area);
-    const auto [start, end] = periodOf(area);
-    banner->setText("description",
-                    Quorvane::String::format(getPeriodText(start), getPeriodText(end),
-                                             Localized::textOf("AreaListView", "EVENT_SCHEDULE_TERM")));
+    banner->setText("description", periodOf(*area, "EVENT_SCHEDULE_TERM"));
     banner->AddInputDelegate("QuestInfo_Schedule", this);
     banner->GetUIComponent("QuestInfo_Schedule")->setTag(static_cast<int>(index));
     banner->setShown("QuestInfo_Schedule",

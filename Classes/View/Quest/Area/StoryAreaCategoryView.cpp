@@ -8,6 +8,7 @@
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Quest/Area/AreaListView.h"
 #include "Classes/View/Quest/Area/ListStart.h"
+#include "Classes/View/Quest/Area/QuestTimes.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
@@ -34,7 +35,6 @@
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
 using Drelm::Framework::UI::Component::UIInputComponent;
-using Quorvane::DateTime;
 using Quorvane::Localized;
 
 namespace {
@@ -262,12 +262,7 @@ void StoryAreaCategoryView::touchedStory(StoryChapter* chapter) {
 void StoryAreaCategoryView::touchedNormal(AreaModel* area) {
     auto* hourly = dynamic_cast<GuerillaAreaModel*>(area);
     if (!hourly || hourly->isAvailable()) return keeper->select(area);
-    const DateTime start = hourly->getStart(DateTime::now(true));
-    const std::string why =
-        hourly->getViewClose() < start
-            ? Localized::textOf(2904)
-            : Quorvane::String::format(start.toDisplayString("%H:%M"), text("GUERILLA_NOT_OPENED"));
-    DialogLayer::showOKDialog(why, nullptr);
+    DialogLayer::showOKDialog(whyClosed(*hourly), nullptr);
 }
 
 void StoryAreaCategoryView::successSelect() {

@@ -10,6 +10,7 @@
 #include "Classes/View/Dialog/EnergyRecovery.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Dialog/UnlockCriteriaDialogLayer.h"
+#include "Classes/View/Quest/Area/QuestTimes.h"
 #include "Classes/View/Quest/Helper/SoloScreen.h"
 #include "Classes/View/Quest/Stage/ScoreAttackBonusBalloon.h"
 #include "Classes/View/Quest/Stage/StageKeys.h"
@@ -93,7 +94,7 @@ bool StageListView::isUsedUp(StageModel* stage) {
     if (stage->getLimitCount() <= 0) return false;
     StageModel* now = StageModel::create(stage->getAreaId(), stage->getStageId(), stage->getArea());
     return now && now->isReachLimit() &&
-           tell(String::format(now->getResetTime(), text("DAILY_LIMIT_REACHED")));
+           tell(String::format(toPlayersHour(now->getResetTime()), text("DAILY_LIMIT_REACHED")));
 }
 
 void StageListView::tableCellTouched(engine::TableView*, engine::TableViewCell* cell) {

@@ -3,6 +3,7 @@
 #include "Classes/View/Battle/OpenBattle.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Quest/Area/QuestTimes.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Team/Picker/StartRefusal.h"
 #include "Classes/View/Team/Picker/TeamPickerView.h"
@@ -109,7 +110,8 @@ void TeamPickerView::preparationFailed(int code) {
     StageModel* stage = keeper->getSelectedStage();
     if (code == kLimitReached) {
         DialogLayer::showOKDialog(
-            Quorvane::String::format(stage->getResetTime(), text("ERROR_CHALLENGE_LIMIT")), nullptr);
+            Quorvane::String::format(toPlayersHour(stage->getResetTime()), text("ERROR_CHALLENGE_LIMIT")),
+            nullptr);
     } else if (code == kGone) {
         showFailure(code, [] {
             DefaultTransition::popToPrevious(false, [] { DefaultTransition::popToPrevious(true); });

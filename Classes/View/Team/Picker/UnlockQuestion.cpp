@@ -1,6 +1,7 @@
 #include "Classes/View/Team/Picker/UnlockQuestion.h"
 
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Quest/Area/QuestTimes.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -125,8 +126,8 @@ void askForChallenge(const StageModel* listed, AreaModel* area, const std::funct
     StageModel* stage = StageModel::create(listed->getAreaId(), listed->getStageId(), area);
     if (!stage) return;
     if (stage->isReachLimit()) {
-        DialogLayer::showOKDialog(String::format(stage->getResetTime(), text("ERROR_CHALLENGE_LIMIT")),
-                                  nullptr);
+        DialogLayer::showOKDialog(
+            String::format(toPlayersHour(stage->getResetTime()), text("ERROR_CHALLENGE_LIMIT")), nullptr);
         return;
     }
     const char* key = stage->getArea()->isConsumedLimitCountOnCrack()
