@@ -4,6 +4,7 @@
 #include "Classes/View/Quest/Detail/QuestDetailItems.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Gift/GiftItemModel.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
@@ -78,6 +79,13 @@ TEST_F(QuestDetailTest, AStageTellsWhatItGivesEachRewardOnce) {
     stage->getLimitBonusTreasures().clear();
     stage->getLimitBonusTreasures().pushBack(GiftItemModel::create("item", 9999));
     EXPECT_FLOAT_EQ(heightOf(Dialog::BonuseType::Limit), kEmpty) << "there is no such item";
+
+    using Type = StageModel::TreasureType;
+    stage->setTreasures({{Type::Item, 1}, {Type::Bit, 30}});
+    MainScene::currentScene()->addChild(Dialog::TreasureDetailItem::create(stage));
+    const std::string item = ItemModel::createFromId(1, true)->getName();
+    EXPECT_TRUE(shows(item) && shows("x30")) << "only what there is more of has a number";
+    EXPECT_FALSE(shows(item + " x1"));
 
     Dialog::showDialog(stage, nullptr);
     app.stepSeconds(1);

@@ -146,6 +146,16 @@ bool ItemBase::endGrid() {
 
 // ---- What a clear always gives ----
 
+namespace {
+
+// There is one of each unit and item, so only the others have a number.
+std::string nameOf(const GiftItemModel* reward) {
+    if (reward->getUnit()) return reward->getUnit()->getName();
+    return reward->getItem() ? reward->getItem()->getName() : Formatter::getGiftTitleFrom(reward);
+}
+
+}  // namespace
+
 bool Dialog::TreasureDetailItem::init(StageModel* stage) {
     constexpr float kThumbnail = -154, kText = -94, kWidth = 300, kBelow = 45;
     if (!begin("TREASURE_INFO_TITLE")) return false;
@@ -158,7 +168,7 @@ bool Dialog::TreasureDetailItem::init(StageModel* stage) {
             showUnit(thumbnail, reward->getUnit());
         else
             showPicture(thumbnail, reward);
-        addText(Formatter::getGiftTitleFrom(reward), Vec2(kText, y), Vec2(0, 0.5f), kWidth);
+        addText(nameOf(reward), Vec2(kText, y), Vec2(0, 0.5f), kWidth);
         y -= kPitch;
     }
     return y == kFirstRow ? endEmpty() : end(-(y + kBelow));
