@@ -4,6 +4,7 @@
 #include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/RankingAreaModel.h"
 #include "Classes/models/Team/TeamModel.h"
 
 namespace {
@@ -28,6 +29,7 @@ void RankingTableKeeper::inquire(int questId) {
             const Fields own = answer.part("ranking_data");
             My::player()->setRankingInGroup(own.number("group_ranking"));
             My::player()->setRankingInTotal(own.number("total_ranking"));
+            if (own.has("is_fixed")) RankingAreaModel::setRankingFixed(own.number("is_fixed") == 1);
         }
         if (delegate) delegate->successInquire();
     };

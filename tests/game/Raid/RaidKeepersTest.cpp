@@ -11,6 +11,7 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
+#include "Classes/models/Quest/Area/RankingAreaModel.h"
 #include "Classes/models/Quest/Stage/RaidStageModel.h"
 #include "Classes/models/Storage/Tables.h"
 #include "Classes/models/Team/TeamModel.h"
@@ -191,7 +192,7 @@ TEST_F(RaidKeepersTest, ARankingHasTheBestAndThoseAroundThePlayer) {
     RefPtr<RankingTableKeeper> keeper = RankingTableKeeper::create();
     keeper->inquire(1);
     requests.last().answer(R"({"value": {
-        "all": {"top10": [], "periphery": []}, "ranking_data": {"group_ranking": 3, "total_ranking": 99},
+        "all": {"top10": [], "periphery": []}, "ranking_data": {"group_ranking": 3, "total_ranking": 99, "is_fixed": 1},
         "group": {"top10": [{"player_id": 1, "ranking": 1, "score": 9000000000, "rank": 12, "party": []}],
                   "periphery": [{"player_id": 5, "ranking": 3, "party": []}]}}})");
     EXPECT_TRUE(keeper->getTotalRankingTopRankers().empty());
@@ -200,6 +201,10 @@ TEST_F(RaidKeepersTest, ARankingHasTheBestAndThoseAroundThePlayer) {
     EXPECT_EQ(keeper->getGroupRankingTopRankers()[0]->getPlayer()->getRank(), 12);
     EXPECT_EQ(keeper->getGroupRankingMyself()[0]->getTeam(), My::currentTeam());
     EXPECT_EQ(My::player()->getRankingInTotal(), 99);
+    RankingAreaModel* race = RankingAreaModel::create();
+    race->setEnd(Quorvane::DateTime::now(true).addDays(-1));
+    EXPECT_EQ(race->getState(), RankingAreaModel::Result) << "and its places are final";
+    RankingAreaModel::setRankingFixed(std::nullopt);
 }
 
 TEST_F(RaidKeepersTest, BoostersTicketsAndHelpAreTheServers) {
