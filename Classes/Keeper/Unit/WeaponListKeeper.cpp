@@ -26,7 +26,7 @@ void saveRecord(const Quorvane::Fields& record, bool isWorn) {
 void WeaponListKeeper::getWeapons() {
     auto done = [this](const Fields& answer) {
         Quorvane::Transaction writes;
-        if (answer.isMap("items")) replaceItems(answer.part("items"));
+        replaceItems(answer.part("items"));
         WeaponModel::deleteFromDB();
         for (const Fields& record : answer.list("action_required")) saveRecord(record, false);
         for (const Fields& unit : answer.list("list")) {

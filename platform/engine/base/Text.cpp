@@ -112,6 +112,7 @@ std::string base64Decode(const std::string& text) {
     std::uint32_t bits = 0;
     int count = 0;
     for (char character : text) {
+        if (character == '=' && count == 1) return "";
         if (character == '=') break;
         int value = table[static_cast<unsigned char>(character)];
         if (value < 0) continue;

@@ -46,4 +46,5 @@ TEST(TextTest, Base64) {
     EXPECT_EQ(engine::base64Decode("Zm\r\n9-v Yg"), "foob");
     EXPECT_EQ(engine::base64Decode("Zg==Zg=="), "f");
     EXPECT_EQ(engine::base64Decode("Zm9vY"), "foo");
+    EXPECT_EQ(engine::base64Decode("Zm9vY="), "") << "nothing ends like that";
 }

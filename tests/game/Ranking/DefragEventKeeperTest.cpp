@@ -63,4 +63,7 @@ TEST_F(RewardListTest, WeaponsAreThoseOfTheAnswer) {
     EXPECT_EQ(WeaponModel::getNotPossessedWeapons().size(), 1u);
     ASSERT_NE(WeaponModel::createFromUnitWeaponId(9), nullptr);
     EXPECT_EQ(WeaponModel::createFromUnitWeaponId(9)->getFolderUnitNo(), 4);
+    keeper->getWeapons();
+    server.last().answer(R"({"value": {"items": []}})");
+    EXPECT_TRUE(My::items().empty()) << "an empty map may come as a list";
 }
