@@ -165,7 +165,9 @@ void BattleResultSummaryView::startEggOpenCcbi() {
         ++eggDoneCount;
         return;
     }
-    item->open(whileAlive(this, [this] { ++eggDoneCount; }));
+    item->open(whileAlive(this, [this] {
+        if (eggDoneCount < eggStartIndex) ++eggDoneCount;  // else a tap has counted it
+    }));
 }
 
 // Who was never there before gets a screen, and a weapon a dialog. The next egg waits for the way back.
