@@ -128,8 +128,11 @@ void applyEnhancements(const Fields& results) {
 void applyBugmaxCount(int count) {
     int old = My::player()->getBugmaxUnitsCount();
     My::player()->setBugmaxUnitsCount(count);
-    if (!BugmaxEffectModel::getNewGetEffects(old, count).empty())
-        MyBase::application()->addPendingEvents("EVENT_BUGMAX_UNITS_COUNT_UPDATE", old);
+    constexpr const char* kMoreBugs = "EVENT_BUGMAX_UNITS_COUNT_UPDATE";
+    // It may not have been told since several battles ago.
+    if (!BugmaxEffectModel::getNewGetEffects(old, count).empty() &&
+        !MyBase::application()->hasPendingEvents(kMoreBugs))
+        MyBase::application()->addPendingEvents(kMoreBugs, old);
 }
 
 void applyPotentials(const std::vector<Fields>& records) {

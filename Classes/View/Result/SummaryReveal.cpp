@@ -59,7 +59,7 @@ void BattleResultSummaryView::startAnimation() {
            {[this] { showPoints(); }},
            {[this] { showButtons(); }},
            {[this] { showTreasure(); }},
-           {[this] { showUnitNewsThen(this, whileAlive(this, [this] { steps.next(); })); }},
+           {[this] { showUnitNewsThen(this, whileAlive(this, [this] { steps.next(); }), autoPlay); }},
            {[this] { showUnlocked(); }},
            {[this] { showFinalNotices(); }}});
 }

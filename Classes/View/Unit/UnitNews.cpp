@@ -48,6 +48,7 @@ struct News {
     Exchange exchange;
     std::string section;
     std::function<void()> done;
+    bool isLoop = false;
 };
 using Step = std::function<void()>;
 
@@ -73,10 +74,10 @@ void tellNext(Node* screen, const std::shared_ptr<News>& news) {
     if (MyBase::application()->hasPendingEvents(kGrownUnits)) {
         const Vector<UnitModel*> units = takeGrownUnits();
         if (!units.empty() &&
-            DefaultTransition::pushTo(BugMaxAnimationView::create(units, next, false), true))
+            DefaultTransition::pushTo(BugMaxAnimationView::create(units, next, news->isLoop), true))
             return;
     }
-    if (MyBase::application()->hasPendingEvents(kMoreBugs)) {
+    if (!news->isLoop && MyBase::application()->hasPendingEvents(kMoreBugs)) {
         return tellEffects(next, [news, next] {
             news->exchange = {};
             next();
@@ -97,6 +98,11 @@ void tellNext(Node* screen, const std::shared_ptr<News>& news) {
     news->done();
 }
 
+void begin(Node* screen, News&& told) {
+    auto news = std::make_shared<News>(std::move(told));
+    HierarchicalScene::whenStill(screen, [screen, news] { tellNext(screen, news); });
+}
+
 }  // namespace
 
 bool hasUnitNews() {
@@ -104,12 +110,10 @@ bool hasUnitNews() {
     return application->hasPendingEvents(kGrownUnits) || application->hasPendingEvents(kMoreBugs);
 }
 
-void showUnitNewsThen(Node* screen, std::function<void()> done) {
-    Exchange none;
-    showUnitNewsThen(screen, none, "", std::move(done));
+void showUnitNewsThen(Node* screen, std::function<void()> done, bool isLoop) {
+    begin(screen, {{}, "", std::move(done), isLoop});
 }
 
 void showUnitNewsThen(Node* screen, Exchange& exchange, const char* section, std::function<void()> done) {
-    auto news = std::make_shared<News>(News{std::exchange(exchange, {}), section, std::move(done)});
-    HierarchicalScene::whenStill(screen, [screen, news] { tellNext(screen, news); });
+    begin(screen, {std::exchange(exchange, {}), section, std::move(done)});
 }

@@ -2,6 +2,8 @@
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Mission/MissionModel.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "tests/game/Result/WonBattle.h"
@@ -84,6 +86,21 @@ TEST_F(BattleResultSummaryViewTest, WhoIsNewIsIntroduced) {
     EXPECT_EQ(shown(), "BattleResultSummaryView");
 }
 
+// A known unit's egg is still opening; then somebody new comes.
+TEST_F(BattleResultSummaryViewTest, ATapWhileEggsOpenHoldsNothingUp) {
+    win(R"({"units": [{"character_id": 1, "level": 1, "folder_unit_no": 96},
+                      {"character_id": 1, "level": 1, "folder_unit_no": 97},
+                      {"character_id": 21, "level": 1, "folder_unit_no": 98},
+                      {"character_id": 1, "level": 1, "folder_unit_no": 99}]})");
+    ASSERT_TRUE(app->stepUntil([this] { return result->getSteps().getStep() == 10; }, 900));
+    app->step(30);
+    app->tap(Vec2(320, 900));
+    ASSERT_TRUE(app->stepUntil([] { return OnScreen::topScreen() == "UnitDetailView"; }, 900));
+    app->stepSeconds(3);
+    app->pressBack();
+    EXPECT_TRUE(finishes());
+}
+
 TEST_F(BattleResultSummaryViewTest, TheSameBattleAgain) {
     win("{}");
     app->pressBack();
@@ -125,12 +142,18 @@ TEST_F(BattleResultSummaryViewTest, ALoopNeedsNoFinger) {
     win(R"({"player": {"before": {"rank": 1, "exp": 40}, "after": {"rank": 3, "exp": 30, "bits": 9}},
             "units": [{"character_id": 13, "level": 1, "folder_unit_no": 95}],
             "accessor": {"accessor_id": 4, "unit_accessor_id": 44},
+            "enhanced_units": {"success": [{"folder_unit_no": 1, "level": 1, "bug": 99}]},
+            "bugmax_units_count": 1000,
             "treasure": {}, "unlock_contents": {"unlocked": [{"release_function": "event"}]}})",
         true);
     SentRequests requests;
     ASSERT_TRUE(app->stepUntil([&] { return requests.count() > 0; }, 3000))
         << "in step " << result->getSteps().getStep() << ", on top is " << OnScreen::topScreen();
     EXPECT_EQ(requests.last().path, "quest/solo/list_helper_candidates");
+    auto* application = Quorvane::MyBase::application();
+    EXPECT_FALSE(application->hasPendingEvents("EVENT_ENHANCED_UNIT_BUGMAX"));
+    EXPECT_TRUE(application->hasPendingEvents("EVENT_BUGMAX_UNITS_COUNT_UPDATE")) << "the lists tell it";
+    application->consumePendingEvents("EVENT_BUGMAX_UNITS_COUNT_UPDATE");
     requests.last().answer(R"({"value": {}})");
     app->step();
     EXPECT_EQ(requests.last().path, "quest/solo/scan");
