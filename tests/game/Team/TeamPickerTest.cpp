@@ -7,6 +7,7 @@
 #include "Classes/View/Team/Picker/ClearPartyDialogLayer.h"
 #include "Classes/View/Team/Picker/TeamView.h"
 #include "Classes/debug/OnScreen.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
@@ -245,6 +246,27 @@ TEST_F(TeamPickerTest, WhatAStartCostsIsAsked) {
     EXPECT_EQ(app.server.countOf("quest/solo/crack"), 0);
     app.tap("btn_Start");
     app.tapText("OK");
+    EXPECT_TRUE(app.waitUntil([this] { return app.server.countOf("quest/solo/crack") == 1; }));
+}
+
+// Whoever has used his own keys up, and has signed in again meanwhile, is still lent one.
+TEST_F(TeamPickerTest, TheLessonAboutKeysLendsOne) {
+    app.signIn(99);
+    TutorialModel::run(TutorialModel::Function::LockQuest);
+    open(2);
+    engine::Director::getInstance()->runWithScene(
+        MainScene::scene(TeamPickerView::create(TeamPickerKeeper::create(battle))));
+    app.stepSeconds(1);
+    TutorialModel::run(TutorialModel::Function::None);
+    app.server.change([](world::World& world) { world.players.at(99).items["garden_key"] = 0; });
+    app.signIn(99);
+    ASSERT_TRUE(My::itemOf("garden_key"));
+    app.tap("btn_Start");
+    for (const char* words : {"Here is one!", "It takes Garden Key × 1"}) {
+        app.stepSeconds(1);
+        EXPECT_THAT(OnScreen::dialogText(), HasSubstr(words));
+        app.tapText("OK");
+    }
     EXPECT_TRUE(app.waitUntil([this] { return app.server.countOf("quest/solo/crack") == 1; }));
 }
 

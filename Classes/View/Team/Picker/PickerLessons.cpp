@@ -66,15 +66,6 @@ void TutorialWeaponTeamPickerView::startDeclined() {
 
 // ---- Quests that a key opens ----
 
-// A refused start leaves the key with the player, and the screen may come anew.
-bool TutorialLockQuestTeamPickerView::init(TeamPickerKeeper* given) {
-    if (auto* lender = dynamic_cast<TutorialTeamPickerKeeper*>(given)) {
-        lender->cleanup();
-        lender->prepare1st();
-    }
-    return TeamPickerView::init(given);
-}
-
 TutorialLockQuestTeamPickerView::~TutorialLockQuestTeamPickerView() {
     if (auto* lender = dynamic_cast<TutorialTeamPickerKeeper*>(keeper.get())) lender->cleanup();
 }
@@ -133,9 +124,14 @@ void TutorialLockQuestTeamPickerView::OnTouchEnded(Touch* touch, Node* node) {
     }
 }
 
-// Only the key is asked for.
+// Only the key is asked for. It is lent right before: a login would have taken it away again, and so would
+// an older screen that goes.
 bool TutorialLockQuestTeamPickerView::canStart(bool) {
     if (downloadResourceRequired() || isOpenBattleFirst()) return false;
+    if (auto* lender = dynamic_cast<TutorialTeamPickerKeeper*>(keeper.get())) {
+        lender->cleanup();
+        lender->prepare1st();
+    }
     const auto agreed = engine::whileAlive(this, [this] {
         isUnlockConfirmed = true;
         go();

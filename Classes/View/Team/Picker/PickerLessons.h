@@ -25,7 +25,6 @@ protected:
 class TutorialLockQuestTeamPickerView : public TeamPickerView {
 public:
     ~TutorialLockQuestTeamPickerView() override;
-    bool init(TeamPickerKeeper* keeper) override;
     void onExit() override;
     void nodeActivated(bool returned) override;
     void OnTouchEnded(Touch* touch, Node* node) override;

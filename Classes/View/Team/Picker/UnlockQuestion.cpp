@@ -13,6 +13,7 @@
 #include "libs/Quorvane/Text/String.h"
 #include "libs/Quorvane/View/QuorSprite.h"
 
+#include <algorithm>
 #include <utility>
 
 using Quorvane::Localized;
@@ -32,12 +33,21 @@ std::string nameOf(const ItemModel* cost) {
     return isPolygon(cost) ? Localized::textOf("AreaListView", "POLYGON") : cost->getName();
 }
 
+// A lent key may lie beside an entry of the player's own that is used up.
+long long ownedOf(const ItemModel* cost) {
+    if (isPolygon(cost)) return My::player()->getPolygon();
+    long long most = 0;
+    for (const ItemModel* item : My::items()) {
+        if (item->getCode() == cost->getCode()) most = std::max<long long>(most, item->getCount());
+    }
+    return most;
+}
+
 // The first that the player can pay, and how much of it he has. Null when he can't.
 std::pair<ItemModel*, long long> choose(const Vector<ItemModel*>& costs) {
     for (ItemModel* cost : costs) {
         if (cost->getCount() <= 0) return {cost, 0};
-        const ItemModel* item = isPolygon(cost) ? nullptr : My::itemOf(cost->getCode());
-        const long long owned = isPolygon(cost) ? My::player()->getPolygon() : item ? item->getCount() : 0;
+        const long long owned = ownedOf(cost);
         if (owned >= cost->getCount()) return {cost, owned};
     }
     return {nullptr, 0};
