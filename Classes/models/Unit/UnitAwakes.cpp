@@ -51,6 +51,7 @@ UnitModel* Awakeness::getBase() {
     return base;
 }
 
+// A new form's rows may come at different times: until all are there, no way leads to it.
 bool UnitModel::selectAwakes(SQLiteManager* db) {
     const auto rows = db->getValuesForKeys(
         "SELECT a.awake_character_id, c.rare, a.awake_cost, a.awake_type, b.material_character_id, "
@@ -58,6 +59,8 @@ bool UnitModel::selectAwakes(SQLiteManager* db) {
         "JOIN mst.fork_awake_materials b "
         "ON a.character_id = b.character_id AND a.awake_character_id = b.awake_character_id "
         "JOIN mst.characters c ON a.awake_character_id = c.character_id "
+        "JOIN mst.units u ON a.awake_character_id = u.character_id "
+        "JOIN mst.unit_levels l ON a.awake_character_id = l.character_id AND l.level = 1 "
         "LEFT JOIN mst.fork_awake_units d "
         "ON a.awake_character_id = d.character_id AND d.awake_character_id = a.character_id "
         "WHERE a.character_id = ? AND c.valid_flg >= 3 ORDER BY " BY_TYPE(

@@ -25,6 +25,8 @@ UnitAwakeningView::AwakeStateMap UnitAwakeningView::getAwakeStateMapCore(
         "ON a.character_id = b.character_id AND a.awake_character_id = b.awake_character_id "
         "JOIN mst.characters c ON a.character_id = c.character_id "
         "JOIN mst.characters d ON a.awake_character_id = d.character_id "
+        "JOIN mst.units u ON a.awake_character_id = u.character_id "
+        "JOIN mst.unit_levels l ON a.awake_character_id = l.character_id AND l.level = 1 "
         "LEFT JOIN usr.folders e ON b.material_character_id = e.character_id AND b.material_bug <= e.bug "
         "AND e.favorite_flg != 1 AND e.folder_unit_no NOT IN "
         "(SELECT coalesce(folder_unit_no_1, -1) FROM usr.decks "

@@ -132,6 +132,16 @@ TEST_F(AwakeningTest, TheNeedIsOneNumber) {
     EXPECT_TRUE(app.waitUntil([this] { return app.server.countOf("unit/awake") == 1; }));
 }
 
+// The rows of a new form may come at different times.
+TEST_F(AwakeningTest, NoWayLeadsToAFormKnownInPart) {
+    own(kUnit, kOwl, 20);
+    run("DELETE FROM mst.units WHERE character_id = 14");
+    show(UnitAwakeningView::createFor(UnitModel::createFromSeq(kUnit)));
+    EXPECT_EQ(OnScreen::topScreen(), "UnitAwakeningView::AwakePagerView") << "one way is left";
+    run("DELETE FROM mst.unit_levels WHERE character_id = 8");
+    EXPECT_FALSE(entryOf(kUnit)->isEnabled());
+}
+
 // The list of forms and their pages are about a unit that is no more.
 TEST_F(AwakeningTest, AfterwardsAllIsClear) {
     own(kUnit, kOwl, 20);
