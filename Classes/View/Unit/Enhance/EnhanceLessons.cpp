@@ -46,6 +46,12 @@ void goToMenu() {
     DefaultTransition::transitTo(TransitViews::Unit, DefaultTransition::kAlone);
 }
 
+// The master data lack what the lesson lends: it can't be played, and doesn't come again.
+void giveUp() {
+    LessonVisit::complete();
+    goToMenu();
+}
+
 // The entry of what was lent, or -1.
 long placeOf(const UnitGrid& grid, bool (*isMeant)(int seq)) {
     long place = 0;
@@ -207,9 +213,17 @@ private:
             isGoingOn = false;
             if (isShowing()) return;
             if (number == script->rounds.size()) return end();
-            if (keeper->getMaterials().empty()) return tell(0);
+            if (keeper->getMaterials().empty()) return canBeSpent() ? tell(0) : giveUp();
             GuidedTap::button(this, layout, "btn_enhance");
         });
+    }
+    bool canBeSpent() const {
+        const auto isMeant = [this](const UnitModel* unit) {
+            return isLentMaterial(unit->getSeq()) && script->isOffered(unit);
+        };
+        const auto &units = My::folder(), &stacks = My::materialFolder();
+        return std::any_of(units.begin(), units.end(), isMeant) ||
+               std::any_of(stacks.begin(), stacks.end(), isMeant);
     }
     void tell(std::size_t next) {
         if (next < round().before.size())
@@ -292,10 +306,7 @@ private:
         constexpr int kExperienced = 100;
         if (UnitTab* tab = grid->getTab()) tab->setIndex(0);
         grid->reload();
-        if (placeOf(*grid, isLentUnit) < 0) {  // the master data lack it
-            LessonVisit::complete();
-            return goToMenu();
-        }
+        if (placeOf(*grid, isLentUnit) < 0) return giveUp();
         if (std::exchange(hasAsked, true) || My::player()->getRank() < kExperienced) return guide();
         const auto answered = [this](auto*, auto button) {
             button == DialogLayer::Button1 ? guide() : skip();

@@ -11,6 +11,7 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Unit/Skill/SkillModel.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/View/ViewBase.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
@@ -99,6 +100,22 @@ INSTANTIATE_TEST_SUITE_P(All, EnhanceLessonsTest,
                          testing::Values(Lesson::Enhance, Lesson::SkillLevel, Lesson::LimitBreak,
                                          Lesson::BugUp),
                          [](const auto& each) { return TutorialModel::fromFunction(each.param); });
+
+TEST_P(EnhanceLessonsTest, EndWhereTheyHaveNothingToLend) {
+    const std::string lesson = TutorialModel::fromFunction(GetParam());
+    for (const char* missing : {"3", "2"}) {
+        Quorvane::SQLiteManager::getInstance()->exec(
+            "DELETE FROM mst.tutorial_sequence_materials WHERE tutorial_type = '" + lesson +
+            "' AND seq_no = " + missing);
+        setDue(GetParam());
+        open(GetParam());
+        ASSERT_TRUE(followsTo("UnitView")) << missing;
+        app.stepSeconds(1);
+        EXPECT_EQ(TutorialModel::getState(GetParam()), TutorialModel::State::Completed);
+        EXPECT_FALSE(isAnythingLent());
+        EXPECT_EQ(OnScreen::blockers(), "");
+    }
+}
 
 // Both would be marked with what is chosen of one.
 TEST_F(EnhanceLessonsTest, LendSeedsInPlaceOfThePlayersOwn) {
