@@ -17,9 +17,11 @@
 #include "libs/framework/Battle/Model/Model.h"
 #include "platform/engine/base/Log.h"
 
+#include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <iterator>
+#include <limits>
 
 namespace Battle {
 namespace {
@@ -65,7 +67,8 @@ float SkillFactorNode::real(const char* key, float usual) const {
 
 double SkillFactorNode::preciseReal(const char* key, double usual) const {
     const std::string* value = findText(GetModel(), key);
-    return value ? std::atof(value->c_str()) : usual;
+    const double number = value ? std::atof(value->c_str()) : usual;
+    return std::abs(number) <= std::numeric_limits<float>::max() ? number : usual;  // "nan", "inf", "1e39"
 }
 
 std::vector<std::string> SkillFactorNode::getSerialSkillParams(const std::string& key) const {

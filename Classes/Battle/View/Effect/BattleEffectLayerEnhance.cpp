@@ -29,7 +29,7 @@ void BattleEffectLayer::playPartyEnhanceEffect(const std::string& id, const Dama
                               ? nullptr
                               : EffectResourceManager::getInstance()->createEffectLayer(id);
     if (!effect) return;
-    const std::string next = effect->connectEffectId;
+    const std::string next = effect->connectEffectId == id ? "" : effect->connectEffectId;
     if (effect->effectPlace != SkillEffectPlace::Unit && effect->effectPlace != SkillEffectPlace::UnitLow) {
         return play(effect, nullptr,
                     {{"CONNECT", [=] { playPartyEnhanceEffect(next, all, remaining, held); }}}, held);

@@ -83,6 +83,7 @@ TEST(BoardSkillLeafTest, StatusesCarryWhatTheTextSays) {
          Board, "count val vals color", "1 500 fix block_red"},
         {"charge_panel, turn:5, x:320, y:200, color:blue, val:10, skill_id:s7", Board,
          "turn x y color val count option", "5 320 200 blue 10 0 s7"},
+        {"charge_panel, turn:5, x:nan, y:1e39, color:blue, val:10, skill_id:s7", Board, "x y", "-1 -1"},
         {"dimension_shield, turn:1, square_count:4, position:5", Board, "x y w h type",
          "240 277.8125 161 112.125 1"},
         {"dimension_shield, turn:1, square_count:3, position:4, size:20, w:50", Board, "x y w h",

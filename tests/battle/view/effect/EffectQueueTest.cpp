@@ -277,6 +277,12 @@ TEST_F(ActsTest, UnitsAreStrengthenedOneAfterTheOtherAsTheyStand) {
     EXPECT_LT(timeHeld(), 2.2f);
 }
 
+TEST_F(ActsTest, AnEffectThatNamesItselfAsTheNextEnds) {
+    start();
+    layer().addEffect({Type::PARTY_ENHANCE, {recordOf(PartyNode::currentUnit(), "enemy_spread_unit01")}});
+    EXPECT_LT(timeHeld(), 5);
+}
+
 TEST(FeverShotsTest, TheyAddUpToTheAttack) {
     const struct {
         long long value;
