@@ -173,3 +173,12 @@ TEST(BombTest, AResonanceGoesAMomentAfterItsBurst) {
     box.stepSeconds(0.6f);
     EXPECT_EQ(core->getCurrentState(), BlockState::Destroyed);
 }
+
+// A moment longer than the panel itself the board shows how its virus breaks.
+TEST(BombTest, TheBoardCanGoRightAfterAnInfectedPanel) {
+    BoardBox box;
+    Block* bomb = box.put(BlockType::CrackBomb, kRed, 200, 200, 12);
+    box.put(kBlue, 290, 200)->setVirusStatus(true, 0, 1);
+    box.tap(bomb);
+    ASSERT_TRUE(box.stepUntil([&] { return box.count(Battle::MessageType::BlockBurstEnd) > 0; }, 5));
+}

@@ -158,6 +158,7 @@ void SequentialBurstController::reportBursts() {
     countTapHack(burstBlocks);
     burstBlocks.clear();
     burstGroups.clear();
+    crackBombInfos.clear();
     brokenFrozenBlocks.clear();
     closeNumbers();
 }
