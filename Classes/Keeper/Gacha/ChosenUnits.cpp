@@ -19,7 +19,7 @@ void GachaKeeper::readCandidates(const std::vector<Fields>& gachas, const char* 
         candidates = {};
         std::map<const UnitModel*, int> priorities;
         for (const Fields& record : gacha.list(units)) {
-            UnitModel* unit = readUnit(record);
+            UnitModel* unit = readOthersUnit(record);  // nobody's yet
             if (!unit) continue;
             candidates.all.pushBack(unit);
             priorities[unit] = record.number("recommend_unit_priority");

@@ -6,6 +6,7 @@
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
+#include "Classes/View/Unit/Folder/DictionaryView.h"
 #include "Classes/View/Unit/List/UnitMarks.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Player/My.h"
@@ -93,6 +94,10 @@ UnitGrid::Entries SelectGachaView::makeEntries() {
         entries.pushBack(entry);
     }
     return entries;
+}
+
+ThumbnailViewModel::IndicateStatuses SelectGachaView::statusOf(SortOrder order) {
+    return DictionaryView::statusWithoutLevel(order);
 }
 
 // Who is chosen has a number. Grey are those whose turn it isn't.

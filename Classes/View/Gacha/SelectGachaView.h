@@ -45,6 +45,7 @@ protected:
 
 private:
     UnitGrid::Entries makeEntries() override;
+    ThumbnailViewModel::IndicateStatuses statusOf(SortOrder order) override;
     void thumbnailTapped(int index, Quorvane::ISimpleThumbnail* thumbnail) override;
     void thumbnailLongTapped(int index, Quorvane::ISimpleThumbnail* thumbnail) override;
     void mark();

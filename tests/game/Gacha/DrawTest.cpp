@@ -193,7 +193,7 @@ TEST_F(DrawTest, UnitsToChooseFrom) {
     keeper->inquireNominateList();
     server.last().answer(R"({"value": {"gacha_nominate_list": [
         {"gacha_id": 2, "settle_units": [{"character_id": 9, "unit_level": 1}]},
-        {"gacha_id": 1, "settle_units": [{"character_id": 5, "unit_level": 3, "recommend_unit_priority": 5},
+        {"gacha_id": 1, "settle_units": [{"character_id": 5, "unit_level": 3, "recommend_unit_priority": 5, "folder_unit_no": 0},
             {"character_id": 9999, "unit_level": 1, "recommend_unit_priority": 90},
             {"character_id": 3, "unit_level": 1, "recommend_unit_priority": 9},
             {"character_id": 1, "unit_level": 1, "recommend_unit_priority": 9}]}]}})");
@@ -204,6 +204,7 @@ TEST_F(DrawTest, UnitsToChooseFrom) {
     };
     EXPECT_THAT(ids(keeper->getNominateList()), ElementsAre(5, 3, 1));
     EXPECT_EQ(keeper->getNominateList()[0]->getLevel(), 3);
+    EXPECT_LT(keeper->getNominateList()[0]->getSeq(), 0) << "none of the player's own";
     EXPECT_THAT(ids(keeper->getRecommendList()), ElementsAre(1, 3));
 
     keeper->setPickupSelectUnits(keeper->getNominateList(),
