@@ -69,6 +69,7 @@ bool View::init(UnitSkinKeeper* controller, std::function<void()> whenLeft) {
     unit = keeper->getBaseUnit();
     left = std::move(whenLeft);
     selectedSkin = wornSkin = unit->getCurrentSkin();
+    unit->reloadSkins();  // another one of its line may have released some
     skins = unit->getValidSkins();
     setUnit();
     layout->setText("attention_label_1", text("UNIT_SKIN_ATTENTION"));

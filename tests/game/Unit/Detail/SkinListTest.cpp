@@ -56,6 +56,11 @@ protected:
 }  // namespace
 
 TEST_F(SkinListTest, AReleasedSkinIsWornWhicheverWayThePlayerLeaves) {
+    const RefPtr<UnitModel> other =
+        *std::find_if(My::folder().begin(), My::folder().end(), [this](const UnitModel* unit) {
+            return unit != fox && unit->getBaseUnitId() == fox->getBaseUnitId();
+        });
+    EXPECT_FALSE(other->getSkins().empty()) << "known to it before one is released";
     open(fox);
     EXPECT_FALSE(shows("Harvest Fox")) << "it comes next week";
     tapText("Festival Fox");
@@ -88,6 +93,10 @@ TEST_F(SkinListTest, AReleasedSkinIsWornWhicheverWayThePlayerLeaves) {
     ASSERT_TRUE(isBelow());
     EXPECT_FALSE(fox->getCurrentSkin());
     EXPECT_EQ(timesLeft, 3);
+
+    open(other);
+    tapText("Festival Fox");
+    EXPECT_FALSE(shows("It takes 1.")) << "released for the whole line";
 }
 
 TEST_F(SkinListTest, ASkinThatCostsTooMuchIsOnlyLookedAt) {
