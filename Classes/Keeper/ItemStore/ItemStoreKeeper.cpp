@@ -48,13 +48,14 @@ ItemStoreModel* toStore(const Fields& entry) {
     return store;
 }
 
-// What was paid stands beside the result, what was gained in it; the result's word counts.
+// What was gained stands in the result, what the player has now beside it: balances and items in the result
+// may be only what came. Of bits its word counts.
 Fields blockOf(const Fields& answer) {
     engine::ValueMap block = answer.part("result").raw().asMap();
     for (const char* name :
-         {"ghosts", "raid_chips", "total_war_chips", "bits", "polygons", "items", "bugmax_units_count"}) {
-        if (answer.has(name)) block.emplace(name, answer.raw(name));
-    }
+         {"ghosts", "raid_chips", "total_war_chips", "polygons", "items", "bugmax_units_count"})
+        block[name] = answer.raw(name);
+    block.emplace("bits", answer.raw("bits"));
     return Fields(Value(std::move(block)));
 }
 

@@ -87,7 +87,9 @@ void WeaponEditKeeper::successEdit(const Fields& answer) {
     StashedBattle::remove();
     Quorvane::Transaction writes;
     parseWeaponList(answer);
-    applyExchange(answer.part("units"), answer.part("exchanged_items"), exchange);
+    const Fields came = answer.part("units");
+    applyExchange(came, answer.part("exchanged_items"), exchange);
+    if (came.has("bugmax_units_count")) applyBugmaxCount(came.number("bugmax_units_count"));
     if (answer.isMap("items")) replaceItems(answer.part("items"));
     writes.commit();
     readPlacesAnew(baseUnit);

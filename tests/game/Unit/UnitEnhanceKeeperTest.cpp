@@ -161,7 +161,7 @@ TEST_F(UnitEnhanceKeeperTest, AnEnhancementTakesAndGives) {
     choose(20);  // the player has gone on
     requests.last().answer(R"({"code": 0, "value": {"bits": 70, "effect": ["big_success"],
         "enhanced": {"level": 3, "experience": 5, "hp_plus": 6, "bug": 2, "skill_level": 1, "limit_plus": 0},
-        "accessor_exchanged": {"reinforced_material": {"11": 3}},
+        "accessor_exchanged": {"reinforced_material": {"11": 3}, "bits": 3, "items": {"anvil_token": 4}},
         "accessor_exchanged_items": {"anvil_token": 4}}})");
     EXPECT_EQ(screen->enhanced, 1);
     EXPECT_EQ(My::player()->getBit(), 70);
