@@ -29,7 +29,12 @@ public:
     }
     enum { goes, refuses, thinks, forgets } whenAsked = goes;
     RefPtr<Action> proceed, cancel;  // while it thinks
+    Node* below = nullptr;           // when it came
 
+    void onEnter() override {
+        Node::onEnter();
+        below = HierarchicalScene::currentScene()->getPreviousLayer();
+    }
     void nodeActivated(bool returned) override { say(returned ? " back" : " active"); }
     void nodeDeactivated(bool pushedOver) override { say(pushedOver ? " covered" : " gone"); }
     void transitEnter(Node* from, Node* to, Action* done) override {
@@ -102,6 +107,7 @@ TEST_F(HierarchicalSceneTest, ChangesCallTheScreensInOrder) {
     EXPECT_FALSE(TouchInterceptor::isIntercepted());
     EXPECT_EQ(stage->getCurrentLayer(), d);
     EXPECT_EQ(stage->getPreviousLayer(), c);
+    EXPECT_EQ(d->below, c);
     EXPECT_EQ(d->getScale(), 1);
 
     stage->popLayer(false, nullptr);

@@ -312,8 +312,8 @@ void HierarchicalScene::addLayer() {
         RefPtr<OverlayBackground> veil = RefPtr<OverlayBackground>::adopt(new OverlayBackground);
         addChild(overlayBackground = veil, kOverlayBackgroundZ);
     }
+    if (change->addsIncoming) stack.nodes.pushBack(arriving);  // before it enters: it may ask what lies below
     addChild(arriving, change->overlay ? kOverlayZ : arriving->getLocalZOrder());
-    if (change->addsIncoming) stack.nodes.pushBack(arriving);
 
     if (!change->animated) {
         // An earlier exit may have shrunk it to nothing.
