@@ -9,6 +9,7 @@
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/Notification/NotificationChecker.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/List/ScrollView.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -38,6 +39,7 @@ bool GachaView::IGachaContentsView::open(GachaView* view, const char* layoutFile
 void GachaView::IGachaContentsView::onEnter() {
     Layer::onEnter();
     contentsLayer->playTimeline("Default Timeline");
+    NotificationChecker::check(NotificationChecker::Gacha, std::to_string(gacha().getId()));
 }
 
 void GachaView::IGachaContentsView::showTitle(bool hasUnits) {

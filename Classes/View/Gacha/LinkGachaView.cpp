@@ -7,7 +7,6 @@
 #include "Classes/models/Gacha/GachaElement.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
-#include "libs/Quorvane/Notification/NotificationChecker.h"
 #include "platform/engine/base/Make.h"
 
 GachaView::LinkGachaView::~LinkGachaView() = default;
@@ -28,7 +27,6 @@ bool GachaView::LinkGachaView::init(GachaView* view, LinkGachaKeeper* server) {
 void GachaView::LinkGachaView::onEnter() {
     IGachaContentsView::onEnter();
     updateBadge();
-    NotificationChecker::check(NotificationChecker::Gacha, std::to_string(gacha().getId()));
 }
 
 void GachaView::LinkGachaView::updateBadge() {

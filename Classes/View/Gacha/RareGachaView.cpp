@@ -13,7 +13,6 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/ImageStore.h"
-#include "libs/Quorvane/Notification/NotificationChecker.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
@@ -50,11 +49,6 @@ bool GachaView::RareGachaView::init(GachaView* view, RareGachaKeeper* server) {
     addChild(purse, 10);
     updateContents();
     return true;
-}
-
-void GachaView::RareGachaView::onEnter() {
-    IGachaContentsView::onEnter();
-    NotificationChecker::check(NotificationChecker::Gacha, std::to_string(gacha().getId()));
 }
 
 void GachaView::RareGachaView::updateContents() {

@@ -13,7 +13,6 @@ public:
     bool init(GachaView* view, RareGachaKeeper* keeper);
     ~RareGachaView() override;
 
-    void onEnter() override;
     void updateContents() override;
 
 protected:
