@@ -13,7 +13,7 @@
 #include "Classes/View/Unit/Awakening/AwakeAnimationView.h"
 #include "Classes/View/Unit/Awakening/AwakeDetailView.h"
 #include "Classes/View/Unit/Awakening/AwakePagerView.h"
-#include "Classes/View/Unit/Detail/UnitDetailView.h"
+#include "Classes/View/Unit/Detail/UnitDetailLayer.h"
 #include "Classes/View/Widget/List/ThumbnailTableView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/View/Widget/Panel/MaterialUnitPanel.h"
@@ -45,11 +45,11 @@ void say(Node* screen, const LessonWords& words, std::function<void()> then) {
 }
 
 // Time to look, at one part of the screen if there is one.
-void lookAt(Node* screen, Node* part, std::function<void()> then) {
-    constexpr float kSeconds = 3, kArrow = -30;
+void lookAt(Node* screen, Node* part, std::function<void()> then, float arrow = -30) {
+    constexpr float kSeconds = 3;
     if (part)
         TutorialGrayoutLayer::showTarget(part, part->getContentSize(), TutorialGrayoutLayer::Direction::Above,
-                                         kArrow);
+                                         arrow);
     auto seen = [then = std::move(then), touches = TouchInterceptor::hold(screen)]() mutable {
         touches = nullptr;
         TutorialGrayoutLayer::hide();
@@ -75,6 +75,13 @@ public:
         return screen;
     }
     std::string getViewId() const override { return "TutorialUnitAwakeningDetailView"; }
+    void explain() {
+        constexpr float kBelowEdge = 40;
+        say(this, {"TUTORIAL_AWAKE_5", "bgi_Tutorial_awake3"}, [this] {
+            Node* panel = getPage()->getPanel();
+            lookAt(this, panel, end, panel->getContentSize().height / 2 - kBelowEdge);
+        });
+    }
 };
 
 class TutorialAwakeAnimationView : public UnitAwakeningView::AwakeAnimationView {
@@ -83,13 +90,10 @@ public:
 
 protected:
     void leave() override {
-        const RefPtr<UnitDetailView> detail = TutorialUnitAwakeningDetailView::create(
+        const RefPtr<TutorialUnitAwakeningDetailView> detail = TutorialUnitAwakeningDetailView::create(
             static_cast<TutorialUnitAwakeningKeeper*>(keeper.get())->getTutorialAwaked());
         if (!detail) return end();
-        DefaultTransition::replaceTo(detail, true, false, false, [detail] {
-            say(detail, {"TUTORIAL_AWAKE_5", "bgi_Tutorial_awake3"},
-                [detail] { lookAt(detail, nullptr, end); });
-        });
+        DefaultTransition::replaceTo(detail, true, false, false, [detail] { detail->explain(); });
     }
 };
 

@@ -100,6 +100,14 @@ void Layer::resetStatusLayerLayout() {
     base->setShown("open_switch", canOpen);
     base->setShown("arrow_up", canOpen && !isStatusOpen);
     base->setShown("arrow_down", canOpen && isStatusOpen);
+    // What it covers goes, or an edge of it would look out above.
+    const float top = base->getParent()->getPositionY() + bottom + size.height;
+    for (const char* name : {"family_place", "transform_place", "figures_place"})
+        layout->setShown(name, !isStatusOpen || layout->GetUIComponent(name)->getPositionY() >= top);
+}
+
+Node* Layer::getPanel() const {
+    return layout->GetChildLayer("unit_detail_base")->GetUIComponent("background");
 }
 
 // How high the panel may reach within the layout: up to the lower one of the buttons beside the picture.

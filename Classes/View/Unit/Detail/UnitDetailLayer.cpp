@@ -170,16 +170,14 @@ void Layer::showVoices() {
         ->setPositionX(hasHomeLines ? voiceMarkX : layout->GetUIComponent("ico_serif")->getPositionX());
 }
 
+// Banks may still be on their way: each is loaded once it is there.
 bool Layer::canSpeak() {
-    static const bool areLoaded = [] {
-        auto* audio = Quorvane::AudioManager::getInstance();
-        for (const char* bank : {"cloud.ckb", "cloud_2.ckb"})
-            audio->loadCloudBank(ImageStore::getSoundEffect(bank), true);
-        for (const char* bank : {"cloud_gbl.ckb", "cloud_gbl_2.ckb", "cloud_gbl_3.ckb"})
-            audio->loadCloudBankGbl(ImageStore::getSoundEffect(bank), true);
-        return true;
-    }();
-    return areLoaded && !VoiceReplayView::voicesOf(unit).empty();
+    auto* audio = Quorvane::AudioManager::getInstance();
+    for (const char* bank : {"cloud.ckb", "cloud_2.ckb"})
+        audio->loadCloudBank(ImageStore::getSoundEffect(bank), true);
+    for (const char* bank : {"cloud_gbl.ckb", "cloud_gbl_2.ckb", "cloud_gbl_3.ckb"})
+        audio->loadCloudBankGbl(ImageStore::getSoundEffect(bank), true);
+    return !VoiceReplayView::voicesOf(unit).empty();
 }
 
 // ---- Its switches ----

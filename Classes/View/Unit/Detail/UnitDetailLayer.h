@@ -48,6 +48,7 @@ public:
     void updateUnitSkinButton();
     void updateAutoEnhanceButton();
     void resetStatusLayerLayout();  // DetailPanel.cpp
+    Node* getPanel() const;         // the same panel, as high as it is now
     void playDeepLogAnimation();    // DetailEffects.cpp
 
     // Whether its skill turns it into another unit, and which ones that can be.

@@ -1,5 +1,6 @@
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Guide/TutorialGrayoutLayer.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/Awakening/UnitExAwakeningView.h"
@@ -308,7 +309,9 @@ TEST_F(AwakeningTest, ALesson) {
     app.tap(Vec2(320, 500));
     ASSERT_TRUE(app.reaches("TutorialUnitAwakeningDetailView"));
     say("It's yours");
-    app.stepSeconds(4);
+    app.stepSeconds(1);
+    EXPECT_TRUE(TutorialGrayoutLayer::getTarget()) << "what it can do";
+    app.stepSeconds(3);
     EXPECT_TRUE(app.reaches("UnitView"));
     EXPECT_EQ(TutorialModel::getState(TutorialModel::Function::Awake), TutorialModel::State::Completed);
     EXPECT_EQ(My::folder().size(), units + 1);
