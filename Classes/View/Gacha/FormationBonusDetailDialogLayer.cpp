@@ -5,9 +5,9 @@
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Quest/Detail/QuestDetailItems.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Shop/PackContents.h"
 #include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
 #include "Classes/View/Widget/LoadingLayer.h"
-#include "Classes/View/Widget/ViewHelper.h"
 #include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Quest/Area/EventAreaModel.h"
 #include "Classes/models/Resource/ImageStore.h"
@@ -73,19 +73,27 @@ public:
                 y -= kPitch;
             }
         }
-        return y == kFirstRow ? endEmpty() : end(-(y + kBelow));
+        return y == kFirstRow ? endEmpty(text("INFO_NONE")) : end(-(y + kBelow));
     }
 };
 
 class Dialog::BonusDetailItem : public QuestDetailItemBase {
 public:
     bool init(const Bonus& bonus) {
+        constexpr float kLeft = -154, kTop = -99.2f, kStep = 100, kRowHeight = 120, kBesideRows = 54.2f;
+        constexpr int kColumns = 4;
         if (!begin("")) return false;
         layout->setText("titleLbl", text("BONUS_INFO_TITLE"));
+        int count = 0;
         for (GiftItemModel* reward : bonus.bonusItems) {
-            if (auto* picture = addReward(reward)) ViewHelper::applyCount(picture, reward->getQuantity());
+            Node* gift = createGift(reward);
+            gift->setPosition(kLeft + kStep * static_cast<float>(count % kColumns),
+                              kTop - kRowHeight * static_cast<float>(count / kColumns));
+            layout->addChild(gift);
+            ++count;
         }
-        return endGrid();
+        if (count == 0) return endEmpty(text("INFO_NONE"));
+        return end(kBesideRows + kRowHeight * static_cast<float>((count + kColumns - 1) / kColumns));
     }
 };
 
@@ -103,7 +111,7 @@ public:
             addBanner(event, y);
             y -= kPitch;
         }
-        return y == kFirstRow - 10 ? endEmpty() : end(-(y + kBelow));
+        return y == kFirstRow - 10 ? endEmpty(text("INFO_NONE")) : end(-(y + kBelow));
     }
 
 private:

@@ -7,10 +7,12 @@
 #include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
+#include "Classes/View/Widget/ViewHelper.h"
 #include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Item/ItemThumbnailViewModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "Classes/models/Unit/WeaponModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/View/List/ScrollBar.h"
@@ -70,16 +72,27 @@ void tellOfItem(ItemModel* item) {
     if (dialog) dialog->setContent(content);
 }
 
+void tellOfWeapon(WeaponModel* weapon) {
+    UILayer* content = readLayout("View/Common_UI_Dialog_Item.ccbi");
+    ViewHelper::setAccessorIcon(weapon, content->GetUIComponent<engine::Sprite>("icon"));
+    content->setText("title", weapon->getName());
+    content->setText("description", weapon->getWeaponAbilityDescription());
+    if (DialogLayer* dialog = DialogLayer::showOKDialog("", nullptr)) dialog->setContent(content);
+}
+
 void tellOf(GiftItemModel* gift) {
     if (gift->getItem()) return tellOfItem(gift->getItem());
+    if (gift->getWeapon()) return tellOfWeapon(gift->getWeapon());
     if (!gift->getUnit()) return;
     UnitDetailView* detail = UnitDetailView::create(gift->getUnit());
     if (detail) detail->setEnhanceEnabled(false);
     DefaultTransition::pushTo(detail, true);
 }
 
+}  // namespace
+
 // A finger that stays on it asks what it is; one that moves scrolls.
-Node* makeGift(GiftItemModel* gift) {
+Node* createGift(GiftItemModel* gift) {
     constexpr float kScale = 0.85f, kRaised = 12;  // as the frame in the layout
     constexpr int kMostDigits = 9999999;
     auto* cell = readLayout("View/ItemList.ccbi");
@@ -96,11 +109,13 @@ Node* makeGift(GiftItemModel* gift) {
                     gift->getUnit() ? thumbnail : nullptr);
     thumbnail->setTarget(nullptr, [gift = RefPtr<GiftItemModel>(gift)](auto*) { tellOf(gift); });
     cell->setText("count", Quorvane::Number::format(gift->getQuantity(), "x%d"));
-    Node* count = cell->GetUIComponent("count");  // in front of the unit
+    Node* count = cell->GetUIComponent("count");
     if (gift->getQuantity() > kMostDigits) count->setScaleX(kScale);
-    count->setLocalZOrder(1);
+    count->getParent()->setLocalZOrder(1);  // in front of the unit
     return cell;
 }
+
+namespace {
 
 std::string descriptionOf(const PurchaseModel& product) {
     std::string words = product.getDescriptionInDetailPage() + text("LEGAL_NOTICE");
@@ -155,7 +170,7 @@ Node* createBonuses(const PurchaseModel& product) {
     if (Node* heading = layer->getOptionalComponent("node_count_select")) heading->setPosition(Vec2());
     int index = 0;
     for (GiftItemModel* gift : giftsOf(product)) {
-        Node* cell = makeGift(gift);
+        Node* cell = createGift(gift);
         cell->setPosition(kLeft + kStep * static_cast<float>(index % kColumns),
                           kTop - kRowHeight * static_cast<float>(index / kColumns));
         layer->addChild(cell);

@@ -6,5 +6,8 @@
 // What a product brings, the same things together: first the polygons, if it has some beside.
 Vector<GiftItemModel*> giftsOf(const Quorvane::PurchaseModel& product);
 
-// All of them, and what there is to say, in a place where they scroll. A long press tells what a gift is.
+// One of them with its count, around its middle. A long press tells what it is.
+Node* createGift(GiftItemModel* gift);
+
+// All of them, and what there is to say, in a place where they scroll.
 void createPackDetail(Node* place, const Quorvane::PurchaseModel& product);

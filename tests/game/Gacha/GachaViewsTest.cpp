@@ -1,5 +1,7 @@
+#include "Classes/Keeper/Gacha/FormationBonusModel.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Gacha/DrawChoice.h"
+#include "Classes/View/Gacha/FormationBonusDetailDialogLayer.h"
 #include "Classes/View/Gacha/GachaListView.h"
 #include "Classes/View/Gacha/NominateGachaView.h"
 #include "Classes/View/Main/MainScene.h"
@@ -11,6 +13,8 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "Classes/models/Unit/WeaponModel.h"
+#include "libs/Quorvane/Notification/NotificationChecker.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/runtime/Director.h"
@@ -191,6 +195,47 @@ TEST_F(GachaViewsTest, NoWayLeadsPastTheShow) {
         return OnScreen::topScreen() != "ConfirmView";
     }));
     EXPECT_EQ(OnScreen::topScreen(), "HumptyGachaAnimationView");
+}
+
+TEST_F(GachaViewsTest, WhatThePlayerHasSeenIsNotNew) {
+    app.signIn(99);
+    for (const int gacha : {2, 3, 4}) {  // for polygons, for links, and for purchased polygons, too
+        const std::string id = std::to_string(gacha);
+        EXPECT_FALSE(NotificationChecker::isChecked(NotificationChecker::Gacha, id)) << gacha;
+        open(gacha);
+        EXPECT_TRUE(NotificationChecker::isChecked(NotificationChecker::Gacha, id)) << gacha;
+    }
+}
+
+// Of a currency there is nothing to say.
+TEST_F(GachaViewsTest, WhatAFormationBonusBringsTellsWhatItIs) {
+    app.signIn(99);
+    enter();
+    app.stepSeconds(2);
+    auto* bonus = GachaKeeper::FormationBonusModel::create();
+    const RefPtr<WeaponModel> weapon = WeaponModel::createFromId(1);
+    const std::string lanterns = "You have 3", ability = weapon->getWeaponAbilityDescription();
+    bonus->bonusItems = {GiftItemModel::create("item", 8, 2), GiftItemModel::create("accessor", 1, 1),
+                         GiftItemModel::create("bit", 500)};
+    FormationBonusDetailDialogLayer::create(*bonus)->show(nullptr, nullptr);
+    app.stepSeconds(1);
+    const auto shows = [](const std::string& text) { return !OnScreen::nodesShowing(text).empty(); };
+    const auto hold = [&](std::size_t place) {
+        const Vec2 middle = OnScreen::middleOf(OnScreen::nodesNamed("thumb").at(place));
+        app.drag(middle, middle, 60);
+        app.stepSeconds(1);
+    };
+    EXPECT_TRUE(shows("x2"));
+    hold(0);
+    EXPECT_TRUE(shows(lanterns));
+    app.tapText("OK");
+    app.stepSeconds(1);
+    hold(1);
+    EXPECT_TRUE(shows(weapon->getName()) && shows(ability));
+    app.tapText("OK");
+    app.stepSeconds(1);
+    hold(2);
+    EXPECT_FALSE(shows("OK"));
 }
 
 TEST_F(GachaViewsTest, AGreatFindAsksForAReviewOnce) {

@@ -22,7 +22,7 @@ public:
 protected:
     bool begin(const char* titleKey);
     bool end(float height);  // true
-    bool endEmpty(const char* key = "TREASURE_INFO_NONE");
+    bool endEmpty(const std::string& words);
     Node* addText(const std::string& text, Vec2 place, Vec2 anchor = Vec2(0.5f, 0.5f), float width = 0);
 
     // Rows of four

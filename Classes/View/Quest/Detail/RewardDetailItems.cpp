@@ -67,9 +67,9 @@ bool ItemBase::end(float height) {
     return true;
 }
 
-bool ItemBase::endEmpty(const char* key) {
+bool ItemBase::endEmpty(const std::string& words) {
     constexpr float kHeight = 72, kMiddle = -57;
-    addText(text(key), Vec2(0, kMiddle));
+    addText(words, Vec2(0, kMiddle));
     return end(kHeight);
 }
 
@@ -140,7 +140,7 @@ engine::Sprite* ItemBase::addReward(GiftItemModel* reward) {
 
 bool ItemBase::endGrid() {
     constexpr float kBesideRows = 55.7f;
-    if (cells == 0) return endEmpty();
+    if (cells == 0) return endEmpty(text("TREASURE_INFO_NONE"));
     return end(kBesideRows + kPitch * static_cast<float>((cells + kColumns - 1) / kColumns));
 }
 
@@ -171,7 +171,7 @@ bool Dialog::TreasureDetailItem::init(StageModel* stage) {
         addText(nameOf(reward), Vec2(kText, y), Vec2(0, 0.5f), kWidth);
         y -= kPitch;
     }
-    return y == kFirstRow ? endEmpty() : end(-(y + kBelow));
+    return y == kFirstRow ? endEmpty(text("TREASURE_INFO_NONE")) : end(-(y + kBelow));
 }
 
 // ---- What may drop ----

@@ -149,7 +149,7 @@ bool Dialog::GimmickDetailItem::init(AreaModel* area, StageModel* stage) {
         return gimmick->getGimmickImportance() == GimmickModel::GimmickImportance::High;
     };
     const auto others = std::stable_partition(list.begin(), list.end(), isMain);
-    if (list.empty()) return endEmpty("GIMMICK_INFO_NONE");
+    if (list.empty()) return endEmpty(text("GIMMICK_INFO_NONE"));
     int place = 0;
     for (auto gimmick = list.begin(); gimmick != list.end(); ++gimmick, ++place) {
         if (gimmick == others) place += place % 2;
@@ -192,7 +192,7 @@ bool Dialog::SpecialRuleDetailItem::init(StageModel* stage) {
     constexpr Size kBar(430, 28);
     if (!begin("SPECIAL_RULE_INFO_TITLE")) return false;
     const std::vector<std::string> rules = stage->getRules();
-    if (rules.empty()) return endEmpty("SPECIAL_RULE_INFO_NONE");
+    if (rules.empty()) return endEmpty(text("SPECIAL_RULE_INFO_NONE"));
     float y = kFirst;
     for (const std::string& rule : rules) {
         auto* bar = engine::ColorLayer::create(engine::Color4B(232, 245, 254, 255), kBar.width, kBar.height);
