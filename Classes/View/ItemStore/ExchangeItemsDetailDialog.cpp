@@ -78,6 +78,7 @@ bool Dialog::init(ItemStoreProductModel* product) {
     view->setGLContentOffset(Vec2());
     auto* bar = Quorvane::ScrollBar::create(view);
     bar->setHorizontalScrollBarVisibility(Quorvane::ScrollBarVisibility::Never);
+    bar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);
     bar->setMargin(Vec2(10, 0));
 
     const Size title = name->getContentSize();

@@ -49,12 +49,12 @@ void showPicture(UILayer* row, const ItemStoreProductModel& product) {
 void showHeld(UILayer* row, const ItemStoreProductModel& product, StoreHoldings& holdings) {
     constexpr long long kLong = 1000;
     constexpr float kNarrow = 0.92f, kBeside = 10;
-    const bool isCounted = !product.isSet() && !product.getItems().empty();
+    const auto& rewards = product.getItems();
+    const bool isTitle = rewards.size() == 1 && rewards.front()->getType() == GiftType::Title;
+    const bool isSet = product.isSet() && !isTitle;
     const StoreHoldings::Held held =
-        isCounted ? holdings.of(*product.getItems().front()) : StoreHoldings::Held();
-    row->setText("txt_Count", product.isSet()  ? "-"
-                              : held.count > 0 ? std::to_string(held.count)
-                                               : text("NO_CURRENT"));
+        isSet || rewards.empty() ? StoreHoldings::Held() : holdings.of(*rewards.front());
+    row->setText("txt_Count", isSet ? "-" : held.count > 0 ? std::to_string(held.count) : text("NO_CURRENT"));
     row->setShown("lab_bug", held.best);
     if (!held.best) return;
     row->setText("lab_bug", Number::format(held.best->getBug(), text("BUG_LABEL")));

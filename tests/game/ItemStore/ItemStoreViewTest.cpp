@@ -7,9 +7,11 @@
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/ItemStore/StoreSettings.h"
+#include "Classes/models/Profile/CustomTitleModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/runtime/Director.h"
+#include "platform/engine/text/Label.h"
 #include "tests/game/Quest/QuestRows.h"
 #include "tests/support/SentRequests.h"
 
@@ -132,6 +134,19 @@ TEST_F(ItemStoreViewTest, WhatIsAskedForPasses) {
     for (const auto& one : cases) EXPECT_EQ(listed(one.filter), one.expected) << "case " << &one - cases;
 }
 
+TEST_F(ItemStoreViewTest, ATitleThatThePlayerHas) {
+    sell("title", 1, Currency::Ghosts, 10);
+    CustomTitleModel::deleteFromDB();
+    for (const std::string& held : {text("NO_CURRENT"), std::string("1")}) {
+        open();
+        const auto* label = dynamic_cast<engine::Label*>(OnScreen::nodesNamed("txt_Count").at(0));
+        EXPECT_EQ(label->getString(), held);
+        CustomTitleModel::insertPlayerTitles({Value(1)});
+        store->getProducts().clear();
+        sell("title", 1, Currency::Ghosts, 10);
+    }
+}
+
 TEST_F(ItemStoreViewTest, AsMuchAsThePlayerCanPay) {
     sell("item", 1, Currency::TotalWarChips, 1000);
     My::player()->setTotalWarDataChips(2500);
@@ -143,7 +158,8 @@ TEST_F(ItemStoreViewTest, AsMuchAsThePlayerCanPay) {
     ASSERT_EQ(server.last().path, "stores/trade");
     EXPECT_EQ(server.last().parameters["trade_count"].asInt(), 2);
     server.last().answer(
-        R"({"code": 0, "value": {"product_id": 1000, "trade_count": 2, "total_war_chips": 500, "result": {}}})");
+        R"({"code": 0, "value": {"product_id": 1000, "trade_count": 2, "total_war_chips": 500,
+            "result": {"total_war_chips": 3}}})");
     app->stepSeconds(1);
     EXPECT_TRUE(says("1000 x 2"));
     tapText("OK");
