@@ -7,8 +7,11 @@
 #include "Classes/models/Unit/UnitModel.h"
 #include "Classes/models/Unit/WeaponModel.h"
 
+#include <algorithm>
+
 namespace {
 
+// Who is given with no bugs or skill level named has one of each, like everybody new in the folder.
 UnitModel* makeUnit(const GiftItemModel::Numbers& numbers, int plusLimit) {
     UnitModel* unit = numbers.level > 0 ? UnitModel::createFromId(numbers.value, numbers.level)
                                         : UnitModel::createFromId(numbers.value);
@@ -19,10 +22,10 @@ UnitModel* makeUnit(const GiftItemModel::Numbers& numbers, int plusLimit) {
     unit->setDefensePlusCount(numbers.defensePlus);
     unit->setHealPlusCount(numbers.healPlus);
     unit->setPlusLimit(plusLimit + numbers.limitPlus);
-    unit->setBug(numbers.bug);
+    unit->setBug(std::max(numbers.bug, 1));
     unit->setPotentialPoint(numbers.potentialPoints);
     unit->setPotentialBug(numbers.potentialBug);
-    if (SkillModel* skill = unit->getSkill()) skill->setLevel(numbers.skillLevel);
+    if (SkillModel* skill = unit->getSkill()) skill->setLevel(std::max(numbers.skillLevel, 1));
     return unit;
 }
 

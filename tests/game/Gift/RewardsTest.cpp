@@ -213,5 +213,9 @@ TEST_F(RewardsTest, RewardsOfEachKind) {
     ASSERT_TRUE(unit);
     EXPECT_EQ(unit->getUnit()->getPlusLimit(), 119);
     EXPECT_EQ(unit->getUnit()->getLevel(), 3);
+    EXPECT_EQ(unit->getUnit()->getSkill()->getLevel(), 2);
     EXPECT_FALSE(readReward(fields(R"({"type": "unit", "value": 1, "level": 9999})")));
+    UnitModel* plain = GiftItemModel::create("unit", 1, 1)->getUnit();
+    EXPECT_EQ(plain->getBug(), 1);
+    EXPECT_EQ(plain->getSkill()->getLevel(), 1);
 }

@@ -2,12 +2,16 @@
 #include "Classes/View/Quest/Stage/StagePortrait.h"
 #include "Classes/View/Team/Picker/LeaderPortrait.h"
 #include "Classes/View/Team/Picker/TeamPickerView.h"
-#include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Quest/Stage/RaidStageModel.h"
+#include "Classes/models/Raid/RaidModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 
 void TeamPickerView::showPortrait() {
     StageModel* stage = keeper->getSelectedStage();
-    layout->setShown("cost", stage != nullptr);
+    const auto* raid = dynamic_cast<RaidStageModel*>(stage);
+    const bool isOthersBoss =
+        raid && raid->getRaidModel() && !raid->getRaidModel()->isMy();  // takes no energy
+    layout->setShown("cost", stage && !isOthersBoss);
     if (stage) layout->setText("lab_Cost", std::to_string(stage->getCost()));
     isGuest() ? setTeamUnitLargeSprite() : setUnitLargeSprite();
 }
