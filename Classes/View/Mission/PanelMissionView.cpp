@@ -137,6 +137,7 @@ void PanelMissionView::makeTabs() {
 }
 
 std::string PanelMissionView::periodText() const {
+    if (board->getEnd().isUnlimited()) return text("NO_END");
     return Quorvane::String::format(dayText(board->getStart()), dayText(board->getEnd()), text("PERIOD"));
 }
 
