@@ -24,7 +24,7 @@ Json record(const Entry& entry) {
     json["message"] = gift.message;
     json["stored_date"] = dateText(gift.stored_at);
     json["open_expire_date"] = dateText(gift.expires_at);
-    json["is_unread"] = !gift.is_read;
+    json["is_unread"] = !gift.is_read && gift.received_at == 0;
     return json;
 }
 
