@@ -10,11 +10,6 @@ namespace {
 
 constexpr int kIdsInAPeriod = 1000;
 
-Rows::Row criterionOf(const Rows& rows, const Rows::Row& master) {
-    return rows.one("mission_achievement_criteria",
-                    {{"achievement_criterion_id", master.text("achievement_criterion_id")}});
-}
-
 std::vector<Rows::Row> guideLevels(const Call& call) {
     auto levels = call.rows.all("mission_categories", {{"type", "guide"}});
     std::sort(levels.begin(), levels.end(), [](const Rows::Row& a, const Rows::Row& b) {
@@ -78,6 +73,11 @@ void advance(Call& call, const Offer& mission, int times) {
 }
 
 }  // namespace
+
+Rows::Row criterionOf(const Rows& rows, const Rows::Row& mission) {
+    return rows.one("mission_achievement_criteria",
+                    {{"achievement_criterion_id", mission.text("achievement_criterion_id")}});
+}
 
 int requiredCount(const Rows& rows, const Rows::Row& mission) {
     return std::max(criterionOf(rows, mission).number("achievement_criterion_count"), 1);

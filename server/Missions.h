@@ -24,6 +24,9 @@ std::vector<Offer> missionsOf(Call& call);
 // Something has been done that missions may ask for: count(call, "specific_quest_clear", "1-1").
 void count(Call& call, const std::string& criterion, const std::string& value = "", int times = 1);
 
+// The row that says what a mission asks for.
+Rows::Row criterionOf(const Rows& rows, const Rows::Row& mission);
+
 // How often its deed must be done.
 int requiredCount(const Rows& rows, const Rows::Row& mission);
 

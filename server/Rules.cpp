@@ -212,6 +212,16 @@ Player makePlayer(const Rows& rows, int person, std::time_t now) {
             requiredCount(rows, rows.one("missions", {{"mission_id", row.text("mission_id")}}));
         mission.completed_at = mission.received_at = now;
     }
+    // Who begins at a rank has reached those below it, too.
+    for (const Rows::Row& master : rows.all("missions")) {
+        const Rows::Row wanted = criterionOf(rows, master);
+        if (wanted.text("achievement_criterion_type") != "player_rank" ||
+            wanted.number("achievement_criterion_value") > player.rank)
+            continue;
+        Mission& mission = player.missions[master.text("mission_id")];
+        mission.conditions = requiredCount(rows, master);
+        mission.completed_at = now;
+    }
     for (const Rows::Row& row : rows.all("people_lessons", mine)) {
         player.force_tutorials[row.text("function")] = true;
     }

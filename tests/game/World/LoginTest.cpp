@@ -95,6 +95,22 @@ TEST_F(WorldLoginTest, UnitsComeOnPages) {
     EXPECT_EQ(numbers.size(), 82u);
 }
 
+TEST_F(WorldLoginTest, WhoBeginsAtAHighRankHasDoneTheMissionsAboutRanks) {
+    const auto waiting = [this] {
+        std::vector<int> missions;
+        for (const Json& mission : ask("mission/list")["normal"]["all"].list()) {
+            const bool isWaiting =
+                !mission["completed_date"].string().empty() && mission["received_date"].string().empty();
+            if (isWaiting) missions.push_back(mission["mission_id"].number());
+        }
+        return missions;
+    };
+    constexpr int kRank2 = 12, kRank10 = 41;
+    EXPECT_THAT(waiting(), testing::IsEmpty());
+    player = 98;  // has what Mira has
+    EXPECT_THAT(waiting(), testing::IsSupersetOf({kRank2, kRank10}));
+}
+
 TEST_F(WorldLoginTest, PeopleHaveUnitsThatTheGameKnows) {
     const world::Rows rows(folders().build + "masterdata/rows.txt");
     for (const auto& [number, person] : server->getWorld().players) {
