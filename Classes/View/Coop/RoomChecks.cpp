@@ -44,7 +44,7 @@ bool CoopRoomView::canStart() {
     }
     if (stage->isLocked() && !isUnlockConfirmed) {
         // The others needn't wait for a host who can't open it.
-        if (canUnlock(stage, whileAlive(this, [this] { exitRoom(); }))) confirmUnlock();
+        if (canUnlock(stage, whileAlive(this, [this] { exitRoom(); }), true)) confirmUnlock();
         return false;
     }
     if (stage->getLimitCount() < 1 || isLimitConfirmed) return true;

@@ -36,6 +36,10 @@ std::string text(const char* key) {
     return Localized::textOf("TeamPickerView", key);
 }
 
+std::string challengeLimit(const StageModel& stage) {
+    return Quorvane::String::format(toPlayersHour(stage.getResetTime()), text("ERROR_CHALLENGE_LIMIT"));
+}
+
 void goHome() {
     DefaultTransition::transitTo(TransitViews::MyPage, DefaultTransition::kTab);
 }
@@ -77,6 +81,7 @@ bool BattleRetry::isUsedUp() const {
 }
 
 void BattleRetry::attempt(bool changesParty) {
+    if (kind == Screen::Summary && isUsedUp()) return tell(challengeLimit(*readStage()));
     if (!checkRestart(changesParty)) return;
     changesParty ? changeParty() : goRestart();
 }
@@ -140,8 +145,7 @@ bool BattleRetry::asksForKey(StageModel* stage, bool changesParty) {
 bool BattleRetry::asksForChallenge(StageModel* stage, bool changesParty) {
     if (stage->getLimitCount() <= 0 || isLimitConfirmed) return false;
     if (stage->isReachLimit()) {
-        tellAndGoHome(
-            Quorvane::String::format(toPlayersHour(stage->getResetTime()), text("ERROR_CHALLENGE_LIMIT")));
+        tellAndGoHome(challengeLimit(*stage));
         return true;
     }
     if (changesParty) return false;

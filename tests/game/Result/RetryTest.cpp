@@ -1,5 +1,6 @@
 #include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/View/Result/BattleRetry.h"
+#include "Classes/debug/OnScreen.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "libs/Quorvane/Thread/ThreadHelper.h"
 #include "tests/game/Result/WonBattle.h"
@@ -83,6 +84,44 @@ TEST_F(RetryTest, TheSameHelperComesAgain) {
     keeper->getBattleInformationModel()->setArea(AreaModel::create(4));
     keeper->getBattleInformationModel()->setStage(withHelper);
     EXPECT_THAT(startAgain(), ElementsAre(-100)) << "the stage brings its own";
+}
+
+// Nothing is sold for a battle that can't be, and the result stays.
+TEST_F(RetryTest, AStageThatIsUsedUpIsOnlyTold) {
+    win("{}");
+    const auto setPlays = [](int limit, int played) {
+        StageModel* stage = StageModel::create(1, 1, nullptr);
+        stage->setLimitCount(limit);
+        stage->setPlayCount(played);
+        stage->save();
+    };
+    setPlays(5, 5);
+    My::player()->setEnergy(0);
+    for (auto again : {&BattleRetry::retryNoChange, &BattleRetry::retryChange}) {
+        (retry.get()->*again)();
+        app->stepSeconds(0.5f);
+        EXPECT_NE(OnScreen::dialogText().find("as often as today allows"), std::string::npos)
+            << OnScreen::dialogText();
+        app->tapText("OK");
+        app->stepSeconds(1);
+        EXPECT_EQ(shown(), "list");
+    }
+    setPlays(0, 0);
+}
+
+TEST_F(RetryTest, WhoLacksTheKeyHasNoRoomThatCloses) {
+    win("{}");
+    StageModel* garden = StageModel::create(2, 1, nullptr);
+    garden->setStatus(QuestStatus::Clear);
+    garden->save();
+    keeper->getBattleInformationModel()->setArea(AreaModel::create(2));
+    keeper->getBattleInformationModel()->setStage(garden);
+    My::items().clear();
+    retry->retryNoChange();
+    app->stepSeconds(0.5f);
+    EXPECT_EQ(OnScreen::dialogText(), "This stage needs more of this to open: Garden Key. / OK");
+    app->tapText("OK");
+    EXPECT_TRUE(app->stepUntil([] { return shown() == "MyPageView"; }, 300));
 }
 
 // The suggested stage was refused: the next try is the battle that was won.

@@ -61,6 +61,17 @@ DialogLayer* ask(const std::string& message, const std::function<void()>& agreed
     return dialog;
 }
 
+// A host may keep his room after all. Alone there is nothing to choose.
+void refuse(const std::string& message, const std::function<void()>& told, bool closesRoom) {
+    if (closesRoom) {
+        ask(message, told);
+    } else {
+        DialogLayer::showOKDialog(message, [told](auto*, auto) {
+            if (told) told();
+        });
+    }
+}
+
 // The picture of what it costs. With more to read below it, it stands higher in a larger box.
 Node* makePicture(const ItemModel* cost, bool isLimited, bool isFreeUnusable) {
     constexpr float kWidth = 480;
@@ -77,26 +88,28 @@ Node* makePicture(const ItemModel* cost, bool isLimited, bool isFreeUnusable) {
 
 }  // namespace
 
-void tellWhatUnlocks(StageModel* stage, const std::function<void()>& told) {
+void tellWhatUnlocks(StageModel* stage, const std::function<void()>& told, bool closesRoom) {
     constexpr int kKeyMissing = 2914;
-    const char* key = told ? "ERROR_UNLOCK_ITEM_SHORTAGE_MULTI" : "ERROR_UNLOCK_ITEM_SHORTAGE";
+    const char* key = closesRoom ? "ERROR_UNLOCK_ITEM_SHORTAGE_MULTI" : "ERROR_UNLOCK_ITEM_SHORTAGE";
     const Vector<ItemModel*> costs = stage->getUnlockCosts();
     const std::string message =
         costs.empty() ? Localized::textOf(kKeyMissing) : String::format(nameOf(costs.front()), text(key));
-    told ? ask(message, told) : DialogLayer::showOKDialog(message, nullptr);
+    refuse(message, told, closesRoom);
 }
 
-bool canUnlock(StageModel* stage, const std::function<void()>& told) {
+bool canUnlock(StageModel* stage, const std::function<void()>& told, bool closesRoom) {
     const bool isFree = My::player()->getCountOfFreeUnlockable() > 0 && stage->isFreeUnlockable();
     if (isFree) return true;
     const ItemModel* cost = choose(stage->getUnlockCosts()).first;
     const auto* area = LockAreaModel::create(stage->getAreaId());
     if (cost && cost->getCount() > 0 && area && area->getUnlockLimit() >= 0 &&
         area->getUnlockableCount() <= 0) {
-        ask(text("ERROR_UNLOCK_COUNT_SHORTAGE_MULTI"), told);
+        refuse(closesRoom ? text("ERROR_UNLOCK_COUNT_SHORTAGE_MULTI")
+                          : Localized::textOf("CoopRoomView", "ERROR_UNLOCK_COUNT_SHORTAGE"),
+               told, closesRoom);
         return false;
     }
-    if (!cost) tellWhatUnlocks(stage, told);
+    if (!cost) tellWhatUnlocks(stage, told, closesRoom);
     return cost;
 }
 

@@ -12,10 +12,10 @@ class StageModel;
 // The question; null when there is nothing to ask.
 DialogLayer* askForUnlock(StageModel* stage, const std::function<void()>& agreed, bool offersFree = true);
 
-// For a room's host: whether he can pay it, or need not, and may open it today. Else he is told why not; with
-// his OK `told` runs.
-bool canUnlock(StageModel* stage, const std::function<void()>& told);
-void tellWhatUnlocks(StageModel* stage, const std::function<void()>& told = nullptr);
+// Whether the player can pay it, or need not, and may open it today. Else he is told why not; with his OK
+// `told` runs. `closesRoom`: he is a room's host, and without the stage there is no room.
+bool canUnlock(StageModel* stage, const std::function<void()>& told, bool closesRoom = false);
+void tellWhatUnlocks(StageModel* stage, const std::function<void()>& told = nullptr, bool closesRoom = false);
 
 // Whether the player wants to spend one of the few plays that the stage has left. `agreed` runs with a yes;
 // who has none left is told when there will be more.
