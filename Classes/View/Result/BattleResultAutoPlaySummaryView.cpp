@@ -65,7 +65,7 @@ void BattleResultAutoPlaySummaryView::startAnimation() {
            {[this] { startShowEggCcbi(); }, 0.1f, true},
            {[this] { steps.next(); }, 0.2f},
            {[this] { startEggOpenCcbi(); }, 0.3f, true},
-           {[this] { showPoints(); }},
+           {[this] { showPointsOfLoop(); }},
            {[this] { showButtons(); }},
            {[this] { showFinalNotices(); }}});
 }
@@ -86,6 +86,12 @@ void BattleResultAutoPlaySummaryView::skipExperience() {
     currentExp = gainedExp;
     updateCurrent();
     steps.next();
+}
+
+// When it has come to its end by itself, that is told first.
+void BattleResultAutoPlaySummaryView::showPointsOfLoop() {
+    if (AutoPlayModel::getAutomaticallyLoop()) return steps.next();
+    showEventPointsThen(whileAlive(this, [this] { steps.next(); }));
 }
 
 // The first tap ends the loop, the second leads on.

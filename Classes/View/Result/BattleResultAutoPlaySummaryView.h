@@ -25,5 +25,6 @@ protected:
 
 private:
     void countExperience();
+    void showPointsOfLoop();
     void tellThatLoopIsOver();
 };

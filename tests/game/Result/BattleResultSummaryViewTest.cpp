@@ -2,6 +2,7 @@
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Mission/MissionModel.h"
+#include "Classes/models/Ranking/DefragEventModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
@@ -164,6 +165,28 @@ TEST_F(BattleResultSummaryViewTest, ALoopNeedsNoFinger) {
     app->tapText("OK");
     app->stepSeconds(2);
     EXPECT_FALSE(TouchInterceptor::isIntercepted());
+}
+
+// The player has stopped it before the last battle was won. What has filled the gauges is told with the
+// total.
+TEST_F(BattleResultSummaryViewTest, AStoppedLoopTellsItsPointsOnce) {
+    const char* points = R"({"defrag_ops_points": [{"defrag_ops_schedule_id": 1, "before_point": 80,
+        "before_achievement_gauge": 0, "after_point": 90, "after_achievement_gauge": 0,
+        "condition_points": [{"condition": "quest_id", "point": 10}]}]})";
+    BattleResultKeeper::deleteAutoPlayTotalResult();
+    AutoPlayModel::setAutomaticallyLoop(true);
+    clear(points);
+    AutoPlayModel::resetAutomaticallyLoop();
+    result = BattleResultSummaryView::create(clear(points));
+    show(result);
+    const auto tells = [&] {
+        return app->stepUntil([] { return !OnScreen::nodesNamed("current_point").empty(); }, 900);
+    };
+    EXPECT_FALSE(tells());
+    app->tap(Vec2(320, 900));
+    EXPECT_TRUE(tells()) << shown();
+    DefragEventModel::deleteAutoPlayDefragResult();
+    BattleResultKeeper::deleteAutoPlayTotalResult();
 }
 
 // Who taps on and on while the next battle is being counted down doesn't put it off.
