@@ -25,7 +25,8 @@ TEST_F(ThumbnailViewModelTest, ShowsItsUnit) {
     EXPECT_EQ(models[0]->getFileName(), models[0]->getUnit()->getThumbnail());
     EXPECT_TRUE(models[0]->isThumbnailVisible());
     EXPECT_FALSE(models[0]->isNew());
-    My::latestCaptures().pushBack(UnitModel::createFromId(2));  // neither has a folder number yet
+    My::latestCaptures().pushBack(UnitModel::createFromId(2));
+    EXPECT_FALSE(models[0]->isNew()) << "neither has a folder number yet";
     models[0]->getUnit()->setSeq(5);
     EXPECT_FALSE(models[0]->isNew());
     My::latestCaptures()[0]->setSeq(5);

@@ -26,11 +26,12 @@ std::string ThumbnailViewModel::getFileName() const {
     return unit ? unit->getThumbnail() : "";
 }
 
+// Stacks and whoever isn't owned have no number of their own.
 bool ThumbnailViewModel::isNew() const {
     const auto& captures = My::latestCaptures();
-    return unit && std::any_of(captures.begin(), captures.end(), [this](const UnitModel* captured) {
-               return captured->getSeq() == unit->getSeq();
-           });
+    return unit && unit->getSeq() >= 0 &&
+           std::any_of(captures.begin(), captures.end(),
+                       [this](const UnitModel* captured) { return captured->getSeq() == unit->getSeq(); });
 }
 
 void ThumbnailViewModel::addMessage(Node* sprite) {
