@@ -36,13 +36,15 @@ DialogLayer* showContent(UILayer* content, const DialogLayer::Callback& closed, 
     return dialog;
 }
 
-// One clear may open many things.
-void makeRoomForNames(UILayer* content) {
+// One clear may open many things, and a weapon may do many. Such a text grows upwards, with all above it.
+void makeRoomFor(const char* text, UILayer* content) {
     constexpr float kRoom = 84;
-    Node *names = content->GetUIComponent("title"), *lock = content->GetUIComponent("lock");
-    const float excess = std::max(0.0f, names->getContentSize().height - kRoom);
-    names->setPositionY(names->getPositionY() + excess / 2);
-    lock->setPositionY(lock->getPositionY() + excess);
+    Node* label = content->GetUIComponent(text);
+    const float excess = std::max(0.0f, label->getContentSize().height - kRoom), line = label->getPositionY();
+    for (Node* node : content->getChildren()) {
+        if (node->getPositionY() > line) node->setPositionY(node->getPositionY() + excess);
+    }
+    label->setPositionY(line + excess / 2);
     content->setContentSize(Size(content->getContentSize().width, content->getContentSize().height + excess));
 }
 
@@ -154,7 +156,7 @@ DialogLayer* BattleResultSummaryView::UnlockFunctionDialog::showDialog(
     if (content) {
         content->setText("title", names);
         content->setText("description", description);
-        makeRoomForNames(content);
+        makeRoomFor("title", content);
         content->playTimeline("Open");
     }
     return showContent(
@@ -171,6 +173,7 @@ DialogLayer* BattleResultSummaryView::WeaponNewGetDialog::show(WeaponModel* weap
         content->GetUIComponent<WeaponThumbnail>("thumbnail")->set(WeaponThumbnailViewModel::create(weapon));
         content->setText("title", weapon->getName());
         content->setText("detail", weapon->getWeaponAbilityDescription());
+        makeRoomFor("detail", content);
         if (weapon->isRare()) content->GetUIComponent("title")->setColor(kRare);
     }
     return showContent(

@@ -102,6 +102,23 @@ TEST_F(BattleResultSummaryViewTest, ATapWhileEggsOpenHoldsNothingUp) {
     EXPECT_TRUE(finishes());
 }
 
+TEST_F(BattleResultSummaryViewTest, WhatANewWeaponDoesLeavesRoomForItsName) {
+    auto* db = Quorvane::SQLiteManager::getInstance();
+    db->exec("CREATE TEMP TABLE kept AS SELECT * FROM mst.abilities_i18n");
+    db->exec("UPDATE mst.abilities_i18n SET comment = 'One\nTwo\nThree\nFour\nFive\nSix\nSeven'");
+    win(R"({"accessor": {"accessor_id": 4, "unit_accessor_id": 44}})");
+    ASSERT_TRUE(app->stepUntil([] { return OnScreen::dialogText().find("Seven") != std::string::npos; }, 900))
+        << OnScreen::dialogText();
+    app->stepSeconds(1);
+    const Node *text = OnScreen::nodesNamed("detail").back(), *name = OnScreen::nodesNamed("title").back();
+    EXPECT_LT(OnScreen::middleOf(text).y + text->getContentSize().height / 2,
+              OnScreen::middleOf(name).y - name->getContentSize().height / 2);
+    app->tapText("OK");
+    db->exec("DELETE FROM mst.abilities_i18n");
+    db->exec("INSERT INTO mst.abilities_i18n SELECT * FROM kept");
+    ASSERT_TRUE(finishes());
+}
+
 TEST_F(BattleResultSummaryViewTest, TheSameBattleAgain) {
     win("{}");
     app->pressBack();
