@@ -126,6 +126,18 @@ TEST(ObstacleTest, PoisonIsClearedWhereThePartyIsProtected) {
     }
 }
 
+TEST(ObstacleTest, AStatusThatComesWhileAPanelBurstsDoesntHoldItUp) {
+    BoardBox box;
+    Block* block = box.put(BlockType::Hacking, kRed, 100, 200);
+    box.step();
+    block->crack();
+    block->burst();
+    box.step(5);
+    box.addStatus<Battle::PanelBreakStatusNode>(box.unit(), "block_type", "hacking", "option", "burst");
+    block->getCore()->onUpdateBlockStatus();
+    EXPECT_TRUE(box.stepUntil([&] { return block->getCurrentState() == BlockState::BurstEnd; }, 4));
+}
+
 TEST(ObstacleTest, BombsCountOnceTheyLieOnTheBoard) {
     BoardBox box;
     Block* bomb = box.put(BlockType::TimeBomb, kRed, 100, 200);

@@ -74,5 +74,7 @@ void HackingBlockCore::showBreakablePreview() {
     const bool wasShown = breakablePreview != nullptr;
     HarmfulBlockCore::showBreakablePreview();
     const bool isShown = breakablePreview != nullptr;
-    if (panelLayer && (wasShown || isShown)) panelLayer->playTimeline(isShown ? "Wait2" : "Wait");
+    // It may be bursting already: that timeline has to come to its end.
+    if (panelLayer && state == BlockState::Idle && (wasShown || isShown))
+        panelLayer->playTimeline(isShown ? "Wait2" : "Wait");
 }
