@@ -14,7 +14,6 @@ namespace {
 // The tickets that have recovered since the server counted them; the rest of the time goes on running.
 void recoverTickets(PlayerModel* player, const DateTime& counted) {
     int elapsed = -static_cast<int>(counted.getTimeSpanIn(Quorvane::TimeUnits::Seconds));
-    if (player->getRaidQuestTicketsRecoveryTime() == 0) player->setRaidQuestTicketsRecoveryTime(1);
     const int recovery = player->getRaidQuestTicketsRecoveryTime();
     if (recovery > 0 && elapsed > recovery) {
         const int tickets = player->getRaidQuestTickets(), most = player->getRaidQuestTicketsMax();
@@ -49,7 +48,10 @@ void PlayerTransformHelper::transformRaids(const Fields& answer) {
     const Fields status = answer.part("raid_status");
     PlayerModel* player = My::player();
     const engine::Vector<RaidAreaModel*> raids = RaidAreaModel::getAvailableAreas();
-    if (!raids.empty()) takeRaidLimits(*raids.front());
+    if (!raids.empty())
+        takeRaidLimits(*raids.front());
+    else if (player->getRaidQuestTicketsRecoveryTime() == 0)
+        player->setRaidQuestTicketsRecoveryTime(1);
     if (status.has("boosts")) player->setRaidAttackBoosters(status.number("boosts"));
     if (status.has("tickets")) player->setRaidQuestTickets(status.number("tickets"));
     if (auto counted = status.date("tickets_updated_at")) recoverTickets(player, *counted);

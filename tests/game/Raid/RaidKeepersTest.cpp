@@ -1,5 +1,6 @@
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Mediator/BattleKeeper.h"
+#include "Classes/Keeper/Answer/PlayerTransformHelper.h"
 #include "Classes/Keeper/Battle/JsonNetworkMediator.h"
 #include "Classes/Keeper/Raid/AttackBoosterKeeper.h"
 #include "Classes/Keeper/Raid/RaidBossKeeper.h"
@@ -11,12 +12,14 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
+#include "Classes/models/Quest/Area/RaidAreaModel.h"
 #include "Classes/models/Quest/Area/RankingAreaModel.h"
 #include "Classes/models/Quest/Stage/RaidStageModel.h"
 #include "Classes/models/Storage/Tables.h"
 #include "Classes/models/Team/TeamModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Application/GameHooks.h"
+#include "libs/Quorvane/Network/CCJSONConverter.h"
 #include "platform/engine/node/Node.h"
 #include "tests/support/Database.h"
 #include "tests/support/SentRequests.h"
@@ -245,6 +248,19 @@ TEST_F(RaidKeepersTest, TheBareReportNamesTheHostOfARoom) {
     EXPECT_EQ(requests.last().path, "quest/multi/abort");
     EXPECT_EQ(requests.last().parameters["host_id"].asInt(), 9);
     requests.last().answer(R"({"value": {}})");
+}
+
+TEST_F(RaidKeepersTest, ARaidWithoutRecoveryGivesNoTickets) {
+    const auto setRecovery = [](const char* seconds) {
+        db()->exec("UPDATE mst.raids SET ticket_recovery_in_seconds = " + std::string(seconds));
+    };
+    setRecovery("0");
+    ASSERT_FALSE(RaidAreaModel::getAvailableAreas().empty());
+    PlayerTransformHelper::transformRaids(Quorvane::Fields(CCJSONConverter::dictionaryFrom(
+        R"({"raid_status": {"tickets": 2, "tickets_updated_at": "2024-03-05 11:35:00"}})")));
+    EXPECT_EQ(My::player()->getRaidQuestTickets(), 2);
+    EXPECT_GT(My::player()->getRaidQuestTicketTimerElapsed(), 1);
+    setRecovery("1800");
 }
 
 }  // namespace
