@@ -57,6 +57,8 @@ TEST_F(EnchantTextTest, TellWhatTheirEffectsDo) {
           "エラー: 不適切なパラメータ値 [1.5] を設定"}},
         {"effect:enhance_unit, target:unit_all, turn:3, val:500, status:attack, calc:add",
          {"3ターン全ユニットの攻撃力500UP", "3ターン全ユニットの攻撃力UP", "3ターン全ユニットの攻撃力500UP"}},
+        {"effect:enhance_unit, target:myself, turn:3, val:500, status:attack, calc:add",
+         {"3ターン自身の攻撃力500UP", kMyself, "3ターン自身の攻撃力500UP"}},
         {"effect:field_enhance, target:unit_all, turn:3, val:1.5, status:attack, calc:mul, name:red_field",
          {"3ターンレッドフィールドを展開【全ユニットの攻撃力2.5倍】",
           "3ターンレッドフィールドを展開【全ユニットの攻撃力2.5倍】", kNoField}},

@@ -107,6 +107,7 @@ public:
 
     string enhanceUnit() const {
         if (isEnemy) {
+            refuseMyself();
             return turns(false) + Encode::encodeUnitTarget(target) + "ユニットの" +
                    Encode::encodeEnhanceStatusType(status) + "UP";
         }
