@@ -3,6 +3,9 @@
 #include "Classes/Battle/Common/Damage/DamageMessage.h"
 #include "Classes/Battle/Common/Enemy/EnemyStateDataNode.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
+#include "Classes/Battle/Puzzle/Block/Block.h"
+#include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/debug/Log/DebugAttackLogLayer.h"
 #include "Classes/debug/Log/LogEntries.h"
 #include "Classes/debug/Log/LogPrinters.h"
@@ -134,6 +137,23 @@ TEST_F(AttackLogTest, ALongLogHasLabelsForWhatIsInSight) {
     EXPECT_LT(Node::getLiveCount() - before, 200);
     EXPECT_FALSE(OnScreen::nodesShowing("line 2999").empty());
     EXPECT_TRUE(OnScreen::nodesShowing("line 0").empty());
+    DebugSetting::getInstance()->saveDebugData("ShowDamageCaluculation", false);
+}
+
+TEST_F(AttackLogTest, TheBoardCanBePlayedUnderATransparentLog) {
+    DebugSetting::getInstance()->saveDebugData("ShowDamageCaluculation", true);
+    app->step(2);
+    PuzzleLayer* board = scene->getPuzzleLayer();
+    ASSERT_TRUE(app->stepUntil([&] { return !board->isWorldStepping(); }, 900));
+    const auto panelsLeave = [&] {
+        app->tap(board->getBlockManager()->allBlocks().begin()->second);
+        return waitFor(StateId::Puzzle, 60);
+    };
+    EXPECT_FALSE(panelsLeave());
+    app->tap(OnScreen::nodesShowing("タップ透過").front()->getParent()->getChildren().back());
+    log->getLog()->addLog("the list is made anew");
+    app->stepSeconds(1);
+    EXPECT_TRUE(panelsLeave());
     DebugSetting::getInstance()->saveDebugData("ShowDamageCaluculation", false);
 }
 

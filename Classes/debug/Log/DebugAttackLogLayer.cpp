@@ -92,4 +92,5 @@ void DebugAttackLogLayer::didControlCallBack(Ref* sender, ControlEvent, int tag)
     const bool on = static_cast<ToggleButton*>(sender)->isOn();
     DebugSetting::getInstance()->saveDebugData("TouchablePuzzle", on);
     setSwallowsTouches(!on);
+    logLayer->setScrollable(!on);
 }

@@ -53,6 +53,7 @@ void LogList::showLogs() {
     scrollView->setVerticalFillOrder(engine::FillOrder::topDown);
     scrollView->setBounceable(false);
     scrollView->setPosition(20, 0);
+    scrollView->setTouchEnabled(isScrollable);
     addChild(scrollView);
     scrollView->reloadData();
     // The newest lines, once there are more than fit.
@@ -62,6 +63,11 @@ void LogList::showLogs() {
 void LogList::hideLogs() {
     if (scrollView) scrollView->removeFromParent();
     scrollView = nullptr;
+}
+
+void LogList::setScrollable(bool on) {
+    isScrollable = on;
+    if (scrollView) scrollView->setTouchEnabled(on);
 }
 
 void LogList::clear() {

@@ -17,6 +17,7 @@ public:
     void showLogs();
     void hideLogs();  // the lines stay
     void clear();
+    void setScrollable(bool on);  // off: taps reach what lies below
     const std::vector<std::string>& getLines() const { return lines; }
 
 private:
@@ -30,4 +31,5 @@ private:
     std::vector<std::string> lines;  // the entries
     std::vector<std::string> rows;   // as they are shown
     engine::TableView* scrollView = nullptr;
+    bool isScrollable = true;
 };
