@@ -58,6 +58,7 @@ BattleEffectLayer* BattleEffectLayer::create() {
 
 bool BattleEffectLayer::init() {
     if (!Layer::init()) return false;
+    wantsAutoSkip = isAutoSkipWanted();
     using Layer = BattleEffectLayer;
     BattleManager* battle = BattleManager::getInstance();
     // Each looks for the messages that it knows.

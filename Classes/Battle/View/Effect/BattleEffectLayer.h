@@ -109,9 +109,9 @@ public:
     virtual void startExplosionPoisonShot(Vec2 worldPosition, int damage);
     virtual void startExplosionBombBlockAnimation(Vec2 worldPosition, int unitIndex);  // a crash panel
 
-    // Until the next attack, which asks the settings.
+    // From the next attack on crash skills are shown in short, or not.
+    void setIsEnabledAutoSkip(bool on) { wantsAutoSkip = on; }
     void onDebugSettingStatus(Message* message);
-    void setIsEnabledAutoSkip(bool on) { isEnabledAutoSkip = on; }
 
     // ---- The queue ----
 
@@ -151,7 +151,7 @@ public:
                                         std::function<void()> onEnd);
 
 protected:
-    virtual bool isAutoSkipWanted() const;  // crash skills are shown in short
+    virtual bool isAutoSkipWanted() const;  // as the battle begins
 
 private:
     // BattleEffectQueue.cpp
@@ -376,7 +376,8 @@ private:
     std::map<const CharacterNode*, long long> totalDamages, totalExtraDamages;  // of the attack under way
 
     // The party's attack
-    bool isEnabledAutoSkip = true;                  // the player's option: crash skills are shown in short
+    bool wantsAutoSkip = true;                      // the player's option: crash skills are shown in short
+    bool isEnabledAutoSkip = true;                  // so in this attack
     int burstAttackBlockCount = 0;                  // panels that the turn's taps have broken
     int burstHealBlockCount = 0;                    // and hearts
     std::vector<EffectData> puzzleSkillEffects;     // in the order in which they are shown

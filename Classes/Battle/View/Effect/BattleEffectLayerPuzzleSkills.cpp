@@ -53,7 +53,7 @@ bool BattleEffectLayer::isAutoSkipWanted() const {
 }
 
 void BattleEffectLayer::onPartyAttackBegin() {
-    isEnabledAutoSkip = isAutoSkipWanted();
+    isEnabledAutoSkip = wantsAutoSkip;
     puzzleSkillEffects.clear();
     pendingCutinUnits.clear();
     cpDamages.clear();

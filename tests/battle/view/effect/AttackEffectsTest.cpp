@@ -262,8 +262,8 @@ TEST_F(CountedAttackTest, CrashSkillsAreShownAlsoWhenTheTapsHaveEarnedNoHit) {
     start();
     using Values = std::vector<long long>;
     for (const auto& [isShort, wanted] : {std::pair(false, Values{100, 200}), {true, {300}}}) {
-        engine::SettingsStore::setBool(kShort, isShort);
         ASSERT_TRUE(waitFor(StateId::PlayerInput));
+        scene->getEffectLayer()->setIsEnabledAutoSkip(isShort);
         scene->skipPlayerInput();
         waitForAttack();
         numbers.values.clear();
@@ -275,8 +275,8 @@ TEST_F(CountedAttackTest, CrashSkillsAreShownAlsoWhenTheTapsHaveEarnedNoHit) {
 }
 
 TEST_F(CountedAttackTest, WhoStopsWaitingSeesTheOtherCrashSkillsAtOnce) {
-    start();
     engine::SettingsStore::setBool(kShort, false);
+    start();
     tapRed();
     waitForAttack();
     for (int use = 1; use <= 6; ++use) post(MessageType::SkillEffectAnimation, 1, 1000, use);
@@ -288,8 +288,8 @@ TEST_F(CountedAttackTest, WhoStopsWaitingSeesTheOtherCrashSkillsAtOnce) {
 }
 
 TEST_F(CountedAttackTest, ABattleCanBeLeftWhileCrashSkillsAreShown) {
-    start();
     engine::SettingsStore::setBool(kShort, false);
+    start();
     scene->skipPlayerInput();
     waitForAttack();
     for (int use = 1; use <= 3; ++use)
