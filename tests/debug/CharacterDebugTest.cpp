@@ -174,7 +174,12 @@ TEST_F(CharacterDebugTest, ATestersFileBringsMoreSkills) {
     EXPECT_FALSE(OnScreen::nodesShowing("Warm soup").empty());
     app->tap(OnScreen::middleOf(OnScreen::nodesShowing("OK").front()));
     app->step(10);
-    EXPECT_EQ(PartyNode::ofBattle()->getUnitList().front()->getSkillName(), "Warm soup");
+    UnitNode* unit = PartyNode::ofBattle()->getUnitList().front();
+    EXPECT_EQ(unit->getSkillName(), "Warm soup");
+
+    DebugSetting::getInstance()->saveDebugData("DebugCategoryText", false);
+    giveSkill("");
+    EXPECT_TRUE(unit->getSkillComment().empty()) << unit->getSkillComment();
 }
 
 TEST(SkillTextRowsTest, TextsSurvive) {

@@ -25,8 +25,8 @@ DebugSkillInfo PartySkillSettingLayer::findSkill(int id) const {
 }
 
 void PartySkillSettingLayer::ok() {
-    const std::string text = getSkillParam();
-    if (SkillNodeBase* old = text.empty() ? nullptr : getSkill()) {  // without a text it stays as it is
+    if (SkillNodeBase* old = getSkill()) {
+        const std::string text = getSkillParam();  // without one the skill does nothing
         SkillModelBase* skill = makeSkill(old->GetModel()->GetType(), text, getName(), text);
         skill->SetValue("skill_type", 1);
         for (Model* factor : skill->children()) {
