@@ -213,8 +213,11 @@ void EnemyNode::damaged(long long damage, EnemyDeadType type) {
 }
 
 // Hit points above a fallen maximum stay.
-void EnemyNode::heal(long long points) {
-    setHp(std::max(getHp(), std::min(getMaxHp(), Arithmetic::add(getHp(), points))));
+long long EnemyNode::heal(long long points) {
+    const long long before = getHp();
+    const long long after = std::max(before, std::min(getMaxHp(), Arithmetic::add(before, points)));
+    setHp(after);
+    return after - before;
 }
 
 void EnemyNode::regenerate() {
@@ -226,8 +229,7 @@ void EnemyNode::regenerate() {
     }
     const long long points = Arithmetic::round(sum);
     if (points <= 0) return;
-    const long long actual = std::max(0LL, std::min(points, getMaxHp() - getHp()));
-    heal(points);
+    const long long actual = heal(points);
     DamageInfo record;
     record.target = this;
     record.value = points;

@@ -70,8 +70,8 @@ public:
     void setHp(long long points);
     virtual void damaged(long long damage, bool uncounted);  // uncounted: by the statistics
     virtual void damaged(long long damage, EnemyDeadType type);
-    virtual void heal(long long points);
-    void regenerate();  // by statuses of the field
+    virtual long long heal(long long points);  // answers by how much it has risen
+    void regenerate();                         // by statuses of the field
     EnemyActionState getActionState() const { return static_cast<EnemyActionState>(number("action_state")); }
     void setActionState(EnemyActionState state) {
         GetModel()->SetValue("action_state", static_cast<int>(state));

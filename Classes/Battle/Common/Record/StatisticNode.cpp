@@ -212,11 +212,7 @@ void StatisticNode::onHeal(Message* message) {
     static constexpr int kTypes[] = {MessageType::BlockBreakHeal, MessageType::AttackHeal,
                                      MessageType::EnemyHeal, MessageType::Heal, MessageType::EnemyColorGain};
     if (std::find(std::begin(kTypes), std::end(kTypes), message->GetType()) == std::end(kTypes)) return;
-    if (message->GetParamaer(MessageParameter::Heal)) {
-        const long long heal = message->GetValue<long long>(MessageParameter::Heal);
-        setTotalPoint(amounts[Heal], heal);
-        updateRecoverScore(heal);
-    } else if (message->GetParamaer(MessageParameter::DamageInfos)) {
+    if (message->GetParamaer(MessageParameter::DamageInfos)) {  // enemies
         const long long heal =
             sumOf(message->GetValue<std::vector<DamageInfo>>(MessageParameter::DamageInfos));
         add("enemy_heal_total", heal);
@@ -225,6 +221,10 @@ void StatisticNode::onHeal(Message* message) {
         const long long actual = message->GetValue<long long>(MessageParameter::EnemyHealActual);
         add("enemy_actual_heal_total", actual);
         add("enemy_actual_heal_in_turn", actual);
+    } else if (message->GetParamaer(MessageParameter::Heal)) {
+        const long long heal = message->GetValue<long long>(MessageParameter::Heal);
+        setTotalPoint(amounts[Heal], heal);
+        updateRecoverScore(heal);
     }
 }
 

@@ -29,8 +29,7 @@ void EnemyHealSkillNode::onExecuteCureFixed(CharacterNode* performer, long long 
     for (NodeBase* node : targets) {
         auto* enemy = dynamic_cast<EnemyNode*>(node);
         if (!enemy || enemy->isCurrentStateHpEmpty()) continue;
-        healed += std::max(0LL, std::min(points, enemy->getMaxHp() - enemy->getHp()));
-        enemy->heal(points);
+        healed = Arithmetic::add(healed, enemy->heal(points));
         records.push_back(recordOf(performer, enemy, points));
     }
     auto* message = new Message(MessageType::Heal);

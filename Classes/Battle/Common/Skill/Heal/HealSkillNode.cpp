@@ -32,10 +32,11 @@ long long HealSkillNode::onCalcSkillHealValue(CharacterNode* performer) {
 void HealSkillNode::onExecuteCureFixed(CharacterNode* performer, long long points) {
     if (has("target")) return healTargets(performer, points);
     if (auto* enemy = dynamic_cast<EnemyNode*>(performer)) {
-        enemy->heal(points);
+        const long long actual = enemy->heal(points);
         Message* message = healMessage("heal_enemy", points);
         message->SetValue(MessageParameter::DamageInfos,
                           std::vector<DamageInfo>{recordOf(performer, enemy, points)});
+        message->SetValue(MessageParameter::EnemyHealActual, actual);
         message->SetValue("index", getIndex(enemy));
         return publishMessage(message);
     }
@@ -52,10 +53,11 @@ void HealSkillNode::onExecuteCureFixed(CharacterNode* performer, long long point
 
 void HealSkillNode::healTargets(CharacterNode* performer, long long points) {
     std::vector<DamageInfo> records;
+    long long actual = 0;
     for (NodeBase* target :
          TargetingStrategy::findSkillTargets(performer, text("target"), false, false, false)) {
         if (auto* enemy = dynamic_cast<EnemyNode*>(target)) {
-            enemy->heal(points);
+            actual = Arithmetic::add(actual, enemy->heal(points));
             records.push_back(recordOf(performer, enemy, points));
             continue;
         }
@@ -68,6 +70,7 @@ void HealSkillNode::healTargets(CharacterNode* performer, long long points) {
     if (records.empty()) return;
     Message* message = healMessage("heal_enemy", points);
     message->SetValue(MessageParameter::DamageInfos, std::move(records));
+    message->SetValue(MessageParameter::EnemyHealActual, actual);
     publishMessage(message);
 }
 

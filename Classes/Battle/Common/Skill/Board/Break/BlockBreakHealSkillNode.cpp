@@ -59,8 +59,7 @@ void BlockBreakHealSkillNode::healEnemies(CharacterNode* invoker, long long poin
     for (NodeBase* target : targets) {
         auto* enemy = dynamic_cast<EnemyNode*>(target);
         if (!enemy || enemy->getHp() < 1) continue;
-        actual += std::max(0LL, std::min(points, enemy->getMaxHp() - enemy->getHp()));
-        enemy->heal(points);
+        actual = Arithmetic::add(actual, enemy->heal(points));
         DamageInfo record;
         record.invoker = invoker;
         record.target = enemy;
