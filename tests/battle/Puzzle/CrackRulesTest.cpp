@@ -46,6 +46,7 @@ TEST(CrackRulesTest, StatusesChangeTheLengthThatLeavesACrashPanel) {
         {"five are too few", 5, [](BoardBox&) {}, 0},
         {"two fewer needed", 4, condition(-2), 6},
         {"... but not three", 3, condition(-2), 0},
+        {"as few as can be", 3, condition(-1e30f), 127},
         {"small ones from three", 3, counts(3, 12), 6},
         {"big ones from four", 4, counts(3, 4), 12},
         {"a condition rules out the counts", 4, [&](BoardBox& box) { condition(1)(box), counts(3, 4)(box); },

@@ -337,11 +337,13 @@ void StatisticNode::updateAttackScore(long long damage) {
 }
 
 void StatisticNode::updateDamageScore(long long damage) {
-    if (ScoreNode* score = currentScore()) score->setFloorDamagePoint(score->getFloorDamagePoint() + damage);
+    if (ScoreNode* score = currentScore())
+        score->setFloorDamagePoint(Arithmetic::add(score->getFloorDamagePoint(), damage));
 }
 
 void StatisticNode::updateRecoverScore(long long heal) {
-    if (ScoreNode* score = currentScore()) score->setFloorRecoverPoint(score->getFloorRecoverPoint() + heal);
+    if (ScoreNode* score = currentScore())
+        score->setFloorRecoverPoint(Arithmetic::add(score->getFloorRecoverPoint(), heal));
 }
 
 void StatisticNode::updateTurnScore() {
@@ -354,8 +356,8 @@ void StatisticNode::updateFloorHP() {
     // The turn that ends as a new floor begins belongs to the one before.
     ScoreNode* score = floor ? scoreOfFloor(floor->getIndex() - (isFloorBeginning() ? 1 : 0)) : nullptr;
     if (!score) return;
-    score->setFloorBuffMaxHp(score->getFloorBuffMaxHp() +
-                             GetModel()->GetValue<long long>("current_turn_max_hp"));
+    score->setFloorBuffMaxHp(
+        Arithmetic::add(score->getFloorBuffMaxHp(), GetModel()->GetValue<long long>("current_turn_max_hp")));
     GetModel()->SetValue("current_turn_max_hp", 0LL);
 }
 

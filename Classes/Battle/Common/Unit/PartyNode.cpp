@@ -104,8 +104,12 @@ long long PartyNode::getRootHp() const {
 
 long long PartyNode::getMaxHp() const {
     long long sum = 0;
-    for (UnitNode* unit : getUnitList()) sum += unit->getMaxHp();
+    for (UnitNode* unit : getUnitList()) sum = Arithmetic::add(sum, unit->getMaxHp());
     return lastMaxHp = sum;
+}
+
+long long PartyNode::getOverHealMaxHp() const {
+    return Arithmetic::multiply(getMaxHp(), 2);
 }
 
 void PartyNode::Init() {
@@ -152,14 +156,14 @@ void PartyNode::setCurrentOverHealHp(long long points) {
 }
 
 void PartyNode::setOverHealed(long long points) {
-    const long long healed = getCurrentHp() + points;
+    const long long healed = Arithmetic::add(getCurrentHp(), points);
     setCurrentOverHealHp(healed);
     if (healed > getMaxHp()) setStayOverHealed(true);
 }
 
 void PartyNode::setHealHp(long long points) {
     if (getCurrentHp() >= getMaxHp()) return setCurrentOverHealHp(getCurrentHp());
-    setCurrentHp(getCurrentHp() + points);
+    setCurrentHp(Arithmetic::add(getCurrentHp(), points));
     setStayOverHealed(false);
 }
 
@@ -196,7 +200,7 @@ void PartyNode::updatePartyStatus() {
     setCurrentHp(getCurrentHp());
     // What lowers the maximum has been taken away already.
     if (!hadFirstInput && getEnhancedHp() != 0) {
-        setCurrentHp(getCurrentHp() + std::max(0LL, getEnhancedHp()));
+        setCurrentHp(Arithmetic::add(getCurrentHp(), std::max(0LL, getEnhancedHp())));
         hadFirstInput = true;
     }
     auto* message = new Message(MessageType::PartyStatusUpdated);

@@ -42,7 +42,7 @@ public:
     long long getMaxHp() const;
     long long getMaxHpWithoutRecalculation() const { return lastMaxHp; }  // when it was last asked for
     long long getEnhancedHp() const { return getMaxHp() - getRootHp(); }
-    long long getOverHealMaxHp() const { return 2 * getMaxHp(); }
+    long long getOverHealMaxHp() const;
     bool isStayOverHealed() const { return GetModel()->GetValue<int>("over_heal") == 1; }
     void setStayOverHealed(bool stays) { GetModel()->SetValue("over_heal", stays ? 1 : 0); }
     void setCurrentHp(long long points);

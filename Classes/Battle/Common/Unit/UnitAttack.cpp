@@ -76,7 +76,7 @@ long long UnitNode::calcHealPoint(AttackInfo& record) {
 
 long long UnitNode::calcTotalAttackPoint(std::vector<AttackInfo>& records) {
     long long sum = 0;
-    for (AttackInfo& record : records) sum += calcAttackPoint(record);
+    for (AttackInfo& record : records) sum = Arithmetic::add(sum, calcAttackPoint(record));
     return sum;
 }
 
@@ -88,7 +88,7 @@ int UnitNode::calcTotalAttackCount(const std::vector<AttackInfo>& records) const
 
 long long UnitNode::calcTotalHealPoint(std::vector<AttackInfo>& records) {
     long long sum = 0;
-    for (AttackInfo& record : records) sum += calcHealPoint(record);
+    for (AttackInfo& record : records) sum = Arithmetic::add(sum, calcHealPoint(record));
     return sum;
 }
 

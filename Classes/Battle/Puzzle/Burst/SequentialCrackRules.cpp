@@ -1,4 +1,5 @@
 // What a tap and the blasts in its burst do to each kind of panel.
+#include "Classes/Battle/Common/Damage/Arithmetic.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Status/Board/CrashConditionStatusNode.h"
 #include "Classes/Battle/Common/Status/Board/CrashPanelCountStatusNode.h"
@@ -44,16 +45,16 @@ int crashPanelValue(int count) {
 
     const auto conditions = Battle::activeStatuses<Battle::CrashConditionStatusNode>(unit);
     if (!conditions.empty()) {
-        int value = count + offset;
+        long long value = count + offset;
         for (auto* status : conditions) value -= status->getChangedValue();
-        return value;
+        return Battle::Arithmetic::saturate(value);
     }
     const auto counts = Battle::activeStatuses<Battle::CrashPanelCountStatusNode>(unit);
     if (counts.empty()) return count + offset;
-    int bigFrom = bombCount, smallFrom = crashCount;
+    long long bigFrom = bombCount, smallFrom = crashCount;
     for (auto* status : counts) {
-        bigFrom += status->getSpecialCount() - 12 - offset;
-        smallFrom += status->getCreateCount() - 6 - offset;
+        bigFrom += status->getSpecialCount() - 12LL - offset;
+        smallFrom += status->getCreateCount() - 6LL - offset;
     }
     if (count >= bigFrom) return std::max(count, 12);
     return count >= smallFrom ? std::clamp(count, 6, 11) : count;

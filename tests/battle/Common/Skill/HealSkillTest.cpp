@@ -42,6 +42,7 @@ TEST(HealSkillTest, UnitsHealThePartyOrWhomTheyName) {
         {"effect:heal_ratio, val:2.5", 20, 4600, "4000 4000 4000", "heal_party"},
         {"effect:heal_fix, val:1000.7", 0, 2000, "4000 4000 4000", "heal_party"},
         {"effect:heal_fix, val:90000", 0, 6000, "4000 4000 4000", "heal_party"},
+        {"effect:heal_ratio, val:1e30", 0, 6000, "4000 4000 4000", "heal_party"},
         {"effect:over_heal, val:90000", 0, 12000, "4000 4000 4000", "overheal_party"},
         {"effect:over_heal, val:90000, target:unit_one", 0, 6000, "4000 4000 4000", "heal_party"},
         {"effect:heal_fix, val:1000, target:enemy_all", 0, 1000, "5000 5000 5000", "heal_enemy"},
@@ -97,6 +98,18 @@ TEST(HealSkillTest, EnemiesHealAShareOfTheirHitPoints) {
         EXPECT_EQ(ward.enemiesHp(), row.enemies) << row.target;
         EXPECT_EQ(ward.last(MessageType::Heal)->GetValue<long long>("enemy_heal_actual"), row.healed)
             << row.target;
+    }
+}
+
+TEST(HealSkillTest, EnemiesThatHealLikeUnitsDontCountAsTheParty) {
+    for (const char* target : {"", ", target:myself"}) {
+        Ward ward;
+        ward.useSkill(ward.enemy(2),
+                      "[effect:heal_fix, val:7000, animation:heal01" + std::string(target) + "]");
+        EXPECT_EQ(ward.enemiesHp(), "4000 10000 4000");
+        EXPECT_EQ(ward.statistic->GetValue<long long>("heal_total"), 0) << target;
+        EXPECT_EQ(ward.statistic->GetValue<long long>("enemy_heal_total"), 7000) << target;
+        EXPECT_EQ(ward.statistic->GetValue<long long>("enemy_actual_heal_total"), 6000) << target;
     }
 }
 

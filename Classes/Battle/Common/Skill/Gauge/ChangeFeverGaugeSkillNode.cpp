@@ -34,12 +34,13 @@ int ChangeFeverGaugeSkillNode::executeEnhanceOrReduce(int multiplier, int feverP
 }
 
 int ChangeFeverGaugeSkillNode::enhanceFeverLevel() {
-    constexpr int kMostLevels = 100;
+    constexpr long long kMostLevels = 100;
     BattleNode& battle = *BattleNode::getInstance();
-    const int levels = whole("level"), gained = std::min(levels, kMostLevels - battle.getFeverLevel());
+    const long long levels = whole("level");
+    const int gained = Arithmetic::saturate(std::min(levels, kMostLevels - battle.getFeverLevel()));
     // Full at the level below, the gauge gives the last one itself.
-    battle.setFeverLevel(Arithmetic::saturate(levels - 1LL + battle.getFeverLevel()));
-    battle.setFeverGaugeLevel(Arithmetic::saturate(levels - 1LL + battle.getFeverGaugeLevel()));
+    battle.setFeverLevel(Arithmetic::saturate(levels - 1 + battle.getFeverLevel()));
+    battle.setFeverGaugeLevel(Arithmetic::saturate(levels - 1 + battle.getFeverGaugeLevel()));
     battle.setFeverPoint(BattleNode::getMaxFeverPoint(battle.getFeverGaugeLevel()), false);
     return gained;
 }

@@ -1,5 +1,6 @@
 #include "Classes/Battle/Common/Skill/Gauge/SkillTurnDelaySkillNode.h"
 
+#include "Classes/Battle/Common/Damage/Arithmetic.h"
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
 #include "Classes/Battle/Common/Skill/TargetingStrategy.h"
 #include "Classes/Battle/Common/Status/StatusMessage.h"
@@ -35,8 +36,11 @@ void SkillTurnDelaySkillNode::invoke(CharacterNode* performer) {
 
 int SkillTurnDelaySkillNode::drawAmount() const {
     if (has("val")) return whole("val");
-    const int least = std::abs(whole("val_1")), most = std::max(least, std::abs(whole("val_2")));
-    return -(least + RandomGenerator::getInstance(RandomKey::Roulette)->getRandomInt(most - least + 1));
+    const long long least = std::abs(0LL + whole("val_1")),
+                    most = std::max(least, std::abs(0LL + whole("val_2")));
+    const int choices = Arithmetic::saturate(most - least + 1);
+    const int more = RandomGenerator::getInstance(RandomKey::Roulette)->getRandomInt(choices);
+    return Arithmetic::saturate(-(least + more));
 }
 
 }  // namespace Battle

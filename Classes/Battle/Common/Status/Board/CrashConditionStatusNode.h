@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/Battle/Common/Damage/Arithmetic.h"
 #include "Classes/Battle/Common/Status/StatusNodeBase.h"
 
 namespace Battle {
@@ -9,7 +10,7 @@ class CrashConditionStatusNode : public StatusNodeBase {
 public:
     CrashConditionStatusNode() : StatusNodeBase("CrashConditionStatusNode") {}
 
-    int getChangedValue() const { return static_cast<int>(real("val")); }
+    int getChangedValue() const { return Arithmetic::truncate<int>(real("val")); }
     int getStatusType() const override { return getChangedValue() > 0 ? Debuff : Buff; }
     std::string getIconName() const override {
         return getStatusType() == Debuff ? "ico_CpanelLong.png" : "ico_CpanelShort.png";

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/Battle/Common/Damage/Arithmetic.h"
 #include "Classes/Battle/Common/Status/StatusNodeBase.h"
 
 namespace Battle {
@@ -9,8 +10,8 @@ class CrashPanelCountStatusNode : public StatusNodeBase {
 public:
     CrashPanelCountStatusNode() : StatusNodeBase("CrashPanelCountStatusNode") {}
 
-    int getCreateCount() const { return static_cast<int>(real("val")); }
-    int getSpecialCount() const { return static_cast<int>(real("rate")); }
+    int getCreateCount() const { return Arithmetic::truncate<int>(real("val")); }
+    int getSpecialCount() const { return Arithmetic::truncate<int>(real("rate")); }
     // One at a time, whichever word it has
     bool equals(StatusNodeBase* other) const override {
         return dynamic_cast<CrashPanelCountStatusNode*>(other);

@@ -1,5 +1,6 @@
 #include "Classes/Battle/Common/Status/Drop/DropBlockStatusNode.h"
 
+#include "Classes/Battle/Common/Damage/Arithmetic.h"
 #include "Classes/Battle/Puzzle/Block/BlockKind.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
 #include "Classes/models/Battle/RandomGenerator.h"
@@ -50,11 +51,11 @@ float DropBlockStatusNode::getBlockValueByRoulette(const std::vector<std::string
     int total = 0;
     for (const std::string& weight : Quorvane::StringUtil::split(text("weights"), ',')) {
         weights.push_back(std::strtof(weight.c_str(), nullptr) * 100);
-        total = static_cast<int>(static_cast<float>(total) + weights.back());
+        total = Arithmetic::truncate<int>(static_cast<float>(total) + weights.back());
     }
     int left = RandomGenerator::ofBoard(RandomKey::Roulette)->getRandomInt(total);
     std::size_t chosen = 0;
-    for (std::size_t i = 0; i < weights.size(); ++i) {
+    for (std::size_t i = 0; total > 0 && i < weights.size(); ++i) {
         float percent = weights[i] / static_cast<float>(total) * 100;
         if (static_cast<float>(left) < percent) {
             chosen = i;
