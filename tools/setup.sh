@@ -19,7 +19,6 @@ if [[ ! -f $build/build.ninja ]]; then
     rm -f "$build.log"
 fi
 # The master data name dates of the week in which they were made.
-monday=$(TZ=JST-9 date -d "-$(($(TZ=JST-9 date +%u) - 1)) days" +%F)
-find "$build" -maxdepth 2 -path '*/masterdata/*.db' ! -newermt "$monday 00:00 +0900" -delete
+find "$build" -maxdepth 2 -path '*/masterdata/*.db' ! -newermt "$(tools/weekday.sh 1) 00:00 +0900" -delete
 echo "Building $build"
 cmake --build "$build" -j "${JOBS:-$(nproc)}" ${1:+--target "$@"}

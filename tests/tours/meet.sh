@@ -1,12 +1,13 @@
 #!/usr/bin/env bash
 # Several players of one world at once, each in a program of his own: a tour for each, called after the player's
-# number, behind the common arrival.txt.
+# number, behind the common arrival.txt. It is Wednesday: at weekends traders that leave soon greet at home, too.
 #   meet.sh PROGRAM FOLDER
 # Where one can't go on, his last frame is saved as NUMBER.png in the current folder.
 set -uo pipefail
+wednesday=$("$(dirname "$0")/../../tools/weekday.sh" 3)
 out=$(mktemp -d)
 trap 'kill "$server" 2>/dev/null; rm -rf "$out"' EXIT
-"$1" --serve --data "$out/data" >"$out/address" 2>"$out/log" &
+"$1" --serve --clock "$wednesday" --data "$out/data" >"$out/address" 2>"$out/log" &
 server=$!
 until [ -s "$out/address" ]; do sleep 0.1; kill -0 "$server" || exit 1; done
 
