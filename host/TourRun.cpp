@@ -296,7 +296,7 @@ std::function<bool()> TourRun::moving(const std::string& place) {
 std::function<bool()> TourRun::romping(const std::string& wishes) {
     const auto numbers = readPoint(wishes);
     if (!numbers) return nullptr;
-    auto player = std::make_shared<RandomFinger>(static_cast<unsigned>(numbers->y));
+    auto player = std::make_shared<RandomFinger>(static_cast<unsigned>(numbers->y), realClock);
     return [this, player, seconds = static_cast<double>(numbers->x)] {
         player->openLink = openLink;
         player->disturbAnswers = disturbAnswers;

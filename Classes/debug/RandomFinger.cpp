@@ -24,10 +24,6 @@ constexpr const char* kLinks[] = {"mypage",        "gift",
                                   "friends",       "information",
                                   "helper_select", "quest_raid_bosslist"};
 
-double clockNow() {
-    return engine::Director::getInstance()->frameClock();
-}
-
 }  // namespace
 
 // Most often on a button. A lesson may wait for a tap on something else.
@@ -98,17 +94,24 @@ void RandomFinger::letGo() {
     if (isDown || isBackDown || isAway) play();
 }
 
+RandomFinger::Moment RandomFinger::now() const {
+    return {engine::Director::getInstance()->frameClock(), realClock()};
+}
+
+bool RandomFinger::isOver(const Moment& since, double gameSeconds) const {
+    constexpr double kRealSeconds = 60;
+    return now().game > since.game + gameSeconds && now().real > since.real + kRealSeconds;
+}
+
 std::string RandomFinger::whyStuck() {
     constexpr double kBlocked = 90, kSame = 300;  // seconds
-    const double now = clockNow();
     const std::string blockers = OnScreen::blockers();
     const std::string screen = OnScreen::topScreen() + OnScreen::dialogText();
-    if (blockers.empty()) blockedSince = now;
-    if (screen != lastScreen) sameSince = now;
+    if (blockers.empty() || !blockedSince) blockedSince = now();
+    if (screen != lastScreen || !sameSince) sameSince = now();
     lastScreen = screen;
     screens.insert(OnScreen::topScreen());
-    if (blockedSince < 0 || sameSince < 0) blockedSince = sameSince = now;
-    if (now > blockedSince + kBlocked) return blockers + " has stayed";
-    if (now > sameSince + kSame) return "nothing leads away";
+    if (isOver(*blockedSince, kBlocked)) return blockers + " has stayed";
+    if (isOver(*sameSince, kSame)) return "nothing leads away";
     return "";
 }

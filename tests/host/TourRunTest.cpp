@@ -126,6 +126,12 @@ TEST_F(TourRunTest, RompsUntilNothingCanBeDoneAnyMore) {
     EXPECT_NEAR(outcome.seconds, 90, 2);
 }
 
+TEST_F(TourRunTest, GivesAnswersARealMinuteWhileItRomps) {
+    const auto forEver = TouchInterceptor::hold(app.scene());
+    speed = 2.5;
+    EXPECT_NEAR(go("romp 600 1\n").seconds, 150, 2);
+}
+
 TEST_F(TourRunTest, GivesUpAPictureAtOnce) {
     const Outcome outcome = go("shot /nowhere/x.png\nwait 1\n");
     EXPECT_EQ(outcome.code, TourRun::Stuck);
