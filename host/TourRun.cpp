@@ -8,6 +8,7 @@
 #include "platform/engine/event/Input.h"
 #include "platform/engine/runtime/Application.h"
 #include "platform/engine/runtime/Director.h"
+#include "platform/engine/widget/ScrollView.h"
 
 #include <chrono>
 #include <cmath>
@@ -53,6 +54,20 @@ double clockNow() {
     return Director::getInstance()->frameClock();
 }
 
+std::function<bool()> drag(Vec2 from, Vec2 to) {
+    return [from, to, frame = 0]() mutable {
+        constexpr int kFrames = 12;
+        if (frame == 0) {
+            engine::input::touchBegan(0, from);
+        } else if (frame <= kFrames) {
+            engine::input::touchMoved(0, from.lerp(to, static_cast<float>(frame) / kFrames));
+        } else {
+            engine::input::touchEnded(0, to);
+        }
+        return ++frame > kFrames + 1;
+    };
+}
+
 }  // namespace
 
 double TourRun::realSeconds() {
@@ -66,6 +81,7 @@ const char* TourRun::helpText() {
            "  tap \"TEXT\"      the label that shows TEXT: for rows, whose places change\n"
            "  tap ... until \"TEXT\"   and again each second, until a label shows TEXT\n"
            "  drag X Y X Y    from one place to another; the lower left corner is 0 0, the screen 640 wide\n"
+           "  scroll          each list on the screen to its end, as soon as there is one\n"
            "  press X Y       put a finger there, until 'release'\n"
            "  move X Y        the pressing finger, to there\n"
            "  back            the back key, as soon as nothing blocks it\n"
@@ -145,6 +161,7 @@ std::function<bool()> TourRun::understand(const std::string& word, const std::st
         };
     }
     if (word == "result" && isAlone) return [this] { return closeResult(); };
+    if (word == "scroll" && isAlone) return scrolling();
     if (word == "lesson" && isAlone) {
         return [this] {
             const bool isDone = lessonFinger.play();
@@ -256,20 +273,28 @@ std::function<bool()> TourRun::tapping(const std::string& what) {
 }
 
 std::function<bool()> TourRun::dragging(const std::string& places) {
-    constexpr int kFrames = 12;
     std::istringstream words(places);
     Vec2 from, to;
     std::string more;
     if (!(words >> from.x >> from.y >> to.x >> to.y) || words >> more) return nullptr;
-    return [from, to, frame = 0]() mutable {
-        if (frame == 0) {
-            engine::input::touchBegan(0, from);
-        } else if (frame <= kFrames) {
-            engine::input::touchMoved(0, from.lerp(to, static_cast<float>(frame) / kFrames));
-        } else {
-            engine::input::touchEnded(0, to);
+    return drag(from, to);
+}
+
+std::function<bool()> TourRun::scrolling() {
+    return [this, swipe = std::function<bool()>()]() mutable {
+        if (swipe && !swipe()) return false;
+        swipe = nullptr;
+        problem = "no list is there";
+        const auto lists = OnScreen::lists();
+        for (const engine::ScrollView* list : lists) {
+            if (list->getContentOffset().y > -1) continue;
+            problem = OnScreen::nameOf(list) + " doesn't come to its end";
+            const Vec2 middle = OnScreen::middleOf(list);  // what is below may lie under buttons
+            swipe = drag(middle, middle + Vec2(0, list->getViewSize().height * 0.4f));
+            return false;
         }
-        return ++frame > kFrames + 1;
+        constexpr double kArrival = 1;  // of the rows
+        return !lists.empty() && clockNow() >= begun + kArrival;
     };
 }
 

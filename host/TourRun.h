@@ -46,6 +46,7 @@ private:
     std::function<bool()> understand(const std::string& word, const std::string& rest);
     std::function<bool()> tapping(const std::string& what);
     static std::function<bool()> dragging(const std::string& places);
+    std::function<bool()> scrolling();
     std::function<bool()> pressing(const std::string& place);
     std::function<bool()> moving(const std::string& place);
     std::function<bool()> romping(const std::string& seconds);

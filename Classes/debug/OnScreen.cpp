@@ -132,6 +132,17 @@ std::vector<Node*> buttons() {
     return fromTheTop(std::move(found));
 }
 
+std::vector<engine::ScrollView*> lists() {
+    std::vector<engine::ScrollView*> found;
+    walk(root(), [&](Node* node) {
+        auto* list = dynamic_cast<engine::ScrollView*>(node);
+        if (list && list->getDirection() != engine::ScrollDirection::horizontal && isSeen(list))
+            found.push_back(list);
+        return true;
+    });
+    return found;
+}
+
 Vec2 middleOf(const Node* node) {
     // A scroll view answers for its content; its middle is that of what is seen.
     auto* scroll = dynamic_cast<const engine::ScrollView*>(node);

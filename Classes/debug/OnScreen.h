@@ -5,6 +5,10 @@
 #include <string>
 #include <vector>
 
+namespace engine {
+class ScrollView;
+}
+
 // What players see at this moment, for whoever plays in their place. Nodes are told from the top of the
 // screen down, equally high ones from the left.
 namespace OnScreen {
@@ -13,6 +17,8 @@ std::vector<Node*> nodesNamed(const std::string& name);
 // Labels that show just this text; without any, those that contain it.
 std::vector<Node*> nodesShowing(const std::string& text);
 std::vector<Node*> buttons();
+// Whatever can be scrolled up or down, or could if it had more to show.
+std::vector<engine::ScrollView*> lists();
 
 // Where a tap would land: the middle of what is seen of the node.
 Vec2 middleOf(const Node* node);

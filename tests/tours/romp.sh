@@ -13,7 +13,8 @@ export XDG_DATA_HOME=$out/home # whoever taps without sense signs in, too
     if [ -n "${4:-}" ]; then cat "$4"; fi
     printf '\nromp %s %s\n' "$2" "$3"
 } >"$out/tour.txt"
-"$1" --headless --player 99 --clock "$("$here/../../tools/weekday.sh" 3)" --data "$out/data" --tour "$out/tour.txt" --shot "$out/last.png" 2>"$out/log"
+"$1" --headless --player 99 --clock "$("$here/../../tools/weekday.sh" 3)" --data "$out/data" \
+    --tour "$out/tour.txt" --shot "$out/last.png" 2>"$out/log"
 status=$?
 tail -n 3 "$out/log" | cut -c 1-500
 if [ "$status" = 0 ]; then rm -rf "$out"; else echo "Exit status $status: see $out"; fi
