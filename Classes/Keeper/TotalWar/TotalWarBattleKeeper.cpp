@@ -145,9 +145,9 @@ void TotalWarBattleKeeper::sendResult(bool reattack, bool isBooked) {
         setStatus(KeeperState::Idle);
         Quorvane::Transaction writes;
         readBoss(answer, isWon);
-        if (!isBooked) readEnergy(answer);
         // The storm horn may fell it in a battle that is lost or given up.
         if (isWon || answer.has("rewards")) setResult(answer, isBooked);
+        if (!isBooked) readEnergy(answer);  // the player's record may hold an older figure
         writes.commit();
         if (resultDelegate) resultDelegate->successResult();
         BattleLogKeeper::send(battle, answer.text("quest_transaction_id"));

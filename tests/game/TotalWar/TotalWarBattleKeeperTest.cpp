@@ -66,7 +66,7 @@ TEST_F(TotalWarBattleKeeperTest, AVictoryIsCollected) {
 
 // The login has brought the prizes of a victory that the server knew; they are only shown.
 TEST_F(TotalWarBattleKeeperTest, PrizesComeOnceWhoeverHasFelledTheGiant) {
-    const std::string answer = R"({"value": {"chips": 30, "stamina": 9,
+    const std::string answer = R"({"value": {"chips": 30, "stamina": {"stamina": 12},
         "player": {"before": {"links": 10}, "after": {"links": 14, "bits": 7, "current_stamina": 9}},
         "rewards": {"defeat": {"items": [{"item_id": 1, "item_count": 3}]}},
         "items": [{"item_id": 1, "count": 3}]}})";
@@ -90,6 +90,6 @@ TEST_F(TotalWarBattleKeeperTest, PrizesComeOnceWhoeverHasFelledTheGiant) {
         ASSERT_TRUE(keeper->getCollect());
         EXPECT_EQ(keeper->getCollect()->getItems().size(), 1u);
         EXPECT_EQ(My::player()->getLink(), row.links);
-        EXPECT_EQ(My::player()->getEnergy(), row.isBooked ? 0 : 9);
+        EXPECT_EQ(My::player()->getEnergy(), row.isBooked ? 0 : 12) << "recovered since the record";
     }
 }

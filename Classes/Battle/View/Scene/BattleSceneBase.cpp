@@ -15,7 +15,7 @@
 #include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
 #include "Classes/Battle/View/Chat/BattleChat.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
-#include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Quest/Stage/TraversalStageModel.h"
 #include "libs/framework/Battle/Model/Model.h"
 #include "libs/framework/CCBI/CCParticleSystemQuadForCCB.h"
 #include "libs/framework/UI/UILayer.h"
@@ -103,7 +103,10 @@ void BattleSceneBase::startAutoPlay() {
     const int areaId = area->GetModel()->GetValue<int>("area_id");
     const int stageId = area->GetModel()->GetValue<int>("stage_id");
     auto* autoPlay = AutoPlayLayer::getInstance();
-    const StageModel* stage = StageModel::create(areaId, stageId, nullptr);  // null: not in the master data
+    const int board = area->getTraversalScheduleId();
+    // Null when the master data lack it.
+    const StageModel* stage = board > 0 ? TraversalStageModel::create(board, areaId, stageId)
+                                        : StageModel::create(areaId, stageId, nullptr);
     autoPlay->battleStart(stage ? stage->getAutoplayStatus() : 1, areaId, stageId, battleManager.get(),
                           puzzleLayer, this, kAutoPlayZ);
     if (settingsLayer) autoPlay->setPosition(settingsLayer->getPosition() + Vec2(-65, 35));
