@@ -142,3 +142,13 @@ TEST_F(RoomStartTest, AHostSaysWhoMayCome) {
     }
     EXPECT_FALSE(Store::getBoolForKey("ROOM_FILTER_ENABLED", false)) << "closed without OK";
 }
+
+TEST_F(RoomStartTest, ARoomForFriendsHasItsPassword) {
+    Store::setStringForKey("ROOM_PASSWORD", "1234");
+    Store::setStringForKey("ROOM_FILTER_DATA", R"({"filter_near_friend": true})");
+    open(PlayMode::Host);
+    app.stepSeconds(1);
+    app.tap("filterSwitchBtn");
+    EXPECT_TRUE(battle->getRoomPasswordEnabled());
+    EXPECT_EQ(battle->getRoomPassword(), "1234");
+}

@@ -84,7 +84,9 @@ void TeamPickerView::switchRoomPassword(bool on) {
 
 void TeamPickerView::switchRoomFilter(bool on) {
     Store::setBoolForKey(kFilterOn, on);
-    switchRoomPassword(on && isFilterForFriends());
+    const bool isForFriends = on && isFilterForFriends();
+    battle()->setRoomPassword(isForFriends ? password() : "");
+    switchRoomPassword(isForFriends);
 }
 
 void TeamPickerView::askForPassword() {
