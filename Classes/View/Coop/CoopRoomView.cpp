@@ -119,12 +119,15 @@ void CoopRoomView::transitEnter(Node*, Node*, engine::Action* done) {
                {"slot1", "slot2", "slot3", "slot4", "cancelBtn", "chatBtn", "stampBtn", "startBtn"}, 0, done);
 }
 
+bool CoopRoomView::isUnderUnitDetail() {
+    HierarchicalScene* scene = HierarchicalScene::currentScene();
+    return scene && dynamic_cast<UnitDetailView*>(scene->getCurrentLayer());
+}
+
 void CoopRoomView::exitRoom() {
     if (removal) return;
     HierarchicalScene::whenStill(this, [] { DefaultTransition::popToPrevious(true); });
-    HierarchicalScene* scene = HierarchicalScene::currentScene();
-    const bool isCovered = scene && dynamic_cast<UnitDetailView*>(scene->getCurrentLayer());
-    if (isCovered) DefaultTransition::popToPrevious(false);
+    if (isUnderUnitDetail()) DefaultTransition::popToPrevious(false);
 }
 
 // The screen stays until the others have heard of it.

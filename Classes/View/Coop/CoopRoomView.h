@@ -84,6 +84,7 @@ private:
     void sendFriendRequest(CoopPlayerModel* member);
     void quiet();  // nothing waits any more, and no window is open
     void tellAndLeave(const std::string& text);
+    static bool isUnderUnitDetail();
     void showState(const char* key);
 
     // ---- RoomChecks.cpp ----

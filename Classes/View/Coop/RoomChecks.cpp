@@ -9,6 +9,8 @@
 #include "Classes/View/Team/Picker/UnlockQuestion.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -23,7 +25,9 @@ void CoopRoomView::start() {
     const int refusal = keeper->canGotoBattle();
     StageModel* stage = keeper->getBattleInformationModel()->getStage();
     if (refusal == kNoEnergy) {
-        showEnergyRecovery(stage, whileAlive(this, [this] { start(); }));
+        showEnergyRecovery(stage, whileAlive(this, [this, stage = RefPtr<StageModel>(stage)] {
+                               if (My::player()->getEnergy() >= stage->getCost()) start();
+                           }));
         return;
     }
     // These two are asked about, or don't matter here.

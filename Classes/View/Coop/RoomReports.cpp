@@ -47,8 +47,10 @@ void CoopRoomView::quiet() {
     Quorvane::BrowserWrapper::closeWebView();
 }
 
+// Whoever looks at a member's unit is told there.
 void CoopRoomView::tellAndLeave(const std::string& message) {
-    DialogLayer::showOKDialog(message, whileAlive(this, [this](auto*, auto) { exitRoom(); }), this);
+    DialogLayer::showOKDialog(message, whileAlive(this, [this](auto*, auto) { exitRoom(); }),
+                              isUnderUnitDetail() ? nullptr : this);
 }
 
 // ---- The connection ----

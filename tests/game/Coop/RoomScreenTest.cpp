@@ -4,10 +4,14 @@
 #include "Classes/View/Coop/CoopRoomView.h"
 #include "Classes/View/Dialog/LostAnswer.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Unit/Detail/UnitDetailView.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Team/TeamModel.h"
@@ -183,6 +187,42 @@ TEST_F(RoomScreenTest, WhoLeavesTheScreenLeavesTheRoom) {
     app.tap("cancelBtn");
     EXPECT_TRUE(app.waitUntil([this] { return !keeper->isConnected(); }));
     EXPECT_TRUE(app.waitUntil([&] { return tam.members().size() == 1; }));
+}
+
+// The news reach whoever looks at a member's unit, and lead out of the room from there.
+TEST_F(RoomScreenTest, ALostRoomIsToldOverAUnit) {
+    app.stepSeconds(1);
+    DefaultTransition::pushTo(UnitDetailView::create(battle->getTeam()->getLeader(), false), true);
+    ASSERT_TRUE(app.reaches("UnitDetailView"));
+    keeper->getDelegate()->accidentallyDisconnected(1040);
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }));
+    EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("[1040]"));
+    app.tapText("OK");
+    EXPECT_TRUE(app.reaches("MyPageView"));
+    EXPECT_FALSE(keeper->isConnected());
+}
+
+TEST_F(RoomScreenTest, ADrinkThatIsTooSmallAsksForNoOther) {
+    Partner tam(app, recordOfTam());
+    tam.enter();
+    ASSERT_TRUE(app.waitUntil([] { return shows("Old Tam"); }));
+    app.stepSeconds(1);
+    app.server.change([](world::World& world) { world.players.at(99).stamina = 0; });
+    My::player()->setEnergy(0);
+    battle->getStage()->setCost(60);
+    My::itemOf("stamina_potion")->setCount(5);
+    app.tap("startBtn");
+    app.stepSeconds(1);
+    app.tapText("x5");
+    app.stepSeconds(1);
+    app.tap("btn_plus");
+    app.tap(Vec2(320, 40));
+    app.stepSeconds(1);
+    app.tap("btnLeft2");
+    ASSERT_TRUE(app.waitUntil([this] { return app.server.countOf("item/use_multiple") == 1; }));
+    app.stepSeconds(2);
+    EXPECT_TRUE(OnScreen::nodesNamed("all_size_label").empty());
+    EXPECT_EQ(My::player()->getEnergy(), 40);
 }
 
 // He has wanted energy, and got no answer.
