@@ -60,7 +60,8 @@ bool CoopRoleSelectionView::init(CoopRoleSelectionKeeper* given) {
     }
     layout->AddInputDelegate("btn_solo", this);
     // Whom the stage itself brings along can't come into a room.
-    if (keeper->isHelperUnit()) {
+    hasStageHelper = keeper->isHelperUnit();
+    if (hasStageHelper) {
         layout->GetUIComponent<ResponsiveUINodeButton>("btn_multi")->SetEnabled(false);
     } else {
         layout->AddInputDelegate("btn_multi", this);
@@ -76,11 +77,13 @@ UnlockContentsModel::Function CoopRoleSelectionView::getUnlockCriteria() const {
 
 void CoopRoleSelectionView::onEnter() {
     ViewBase::onEnter();
+    // Back from the list of helpers the player chooses anew.
+    if (!hasStageHelper) keeper->getBattleInformationModel()->setHelper(nullptr);
     Bars{Footer::Quest, "SELECT_SOLO_MULTI", Quorvane::Localized::textOf("CoopRoleSelectionView", "CAPTION")}
         .show();
     layout->playTimeline("Loop");
     layout->GetChildLayer("solo")->playTimeline("Default Timeline");
-    layout->GetChildLayer("multi")->playTimeline(keeper->isHelperUnit() ? "GrayOut" : "Default Timeline");
+    layout->GetChildLayer("multi")->playTimeline(hasStageHelper ? "GrayOut" : "Default Timeline");
 }
 
 void CoopRoleSelectionView::transitEnter(Node*, Node*, engine::Action* done) {

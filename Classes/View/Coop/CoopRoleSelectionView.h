@@ -38,6 +38,7 @@ private:
     void playTogether();
 
     RefPtr<CoopRoleSelectionKeeper> keeper;
+    bool hasStageHelper = false;
 };
 
 // Says so first, then points at the way.

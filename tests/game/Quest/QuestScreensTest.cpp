@@ -252,6 +252,23 @@ TEST_F(QuestScreensTest, ASpecialQuestThatWasJustOpenedBurstsItsLock) {
     EXPECT_EQ(UnlockContentsModel::getState(Feature::Accessor), State::Unlocked);
 }
 
+// Until the battle begins, whom one takes along is chosen anew.
+TEST_F(QuestScreensTest, BackFromTheTeamsEveryWayIsOpen) {
+    ASSERT_TRUE(app.waitUntil([] { return !My::quests().empty(); }));
+    DefaultTransition::transitTo("quest1-1");
+    ASSERT_TRUE(app.reaches("CoopRoleSelectionView"));
+    app.tap("btn_solo");
+    ASSERT_TRUE(app.reaches("HelperListView"));
+    app.tapText("Elsie Fern");
+    ASSERT_TRUE(app.reaches("TeamPickerView"));
+    for (const char* screen : {"HelperListView", "CoopRoleSelectionView"}) {
+        app.pressBack();
+        ASSERT_TRUE(app.reaches(screen));
+    }
+    app.tap("btn_solo");
+    EXPECT_TRUE(app.reaches("HelperListView"));
+}
+
 // ---- Lessons ----
 
 TEST_F(QuestScreensTest, TheLessonAboutKeysLeadsToTheGarden) {
