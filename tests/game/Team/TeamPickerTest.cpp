@@ -3,6 +3,7 @@
 #include "Classes/Keeper/Team/LastSelectedMembers.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Team/Formation/RecommendEditDialogLayer.h"
 #include "Classes/View/Team/Picker/ClearPartyDialogLayer.h"
 #include "Classes/View/Team/Picker/TeamView.h"
@@ -18,6 +19,7 @@
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/base/Make.h"
+#include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
@@ -37,6 +39,9 @@ class TeamPickerTest : public testing::Test {
 protected:
     struct Picker : TeamPickerView {
         float middleOfPage() const { return getRing()->getPage()->getPositionX(); }
+    };
+    struct Elsewhere : Quorvane::ViewBase {
+        std::string getViewId() const override { return "Elsewhere"; }
     };
 
     TeamPickerTest() {
@@ -129,6 +134,25 @@ TEST_F(TeamPickerTest, TheLastTeamIsKeptOrDropped) {
     ASSERT_TRUE(app.waitUntil([] { return My::player()->getCurrentTeamSeq() == 1; }));
     EXPECT_EQ(membersOf(TeamModel::create(0)), second);
     EXPECT_EQ(app.server.getWorld().players.at(My::player()->getId()).decks[0].members, second);
+}
+
+// Somebody of the team has changed on another screen.
+TEST_F(TeamPickerTest, AProposalThatIsGoneAsksNothing) {
+    open();
+    LastSelectedMembers::remember(battle);
+    open();
+    app.tap("btn_LastPT_on");
+    app.stepSeconds(1);
+    DefaultTransition::pushTo(engine::make<Elsewhere>(), true);
+    ASSERT_TRUE(app.reaches("Elsewhere"));
+    engine::Director::getInstance()->getEventDispatcher()->dispatchCustomEvent("UNIT_STATUS_CHANGED_EVENT");
+    DefaultTransition::popToPrevious(true);
+    ASSERT_TRUE(app.reaches("TeamPickerView"));
+    app.stepSeconds(1);
+    app.tap("CarouselNext");
+    app.step(20);
+    EXPECT_EQ(OnScreen::dialogText(), "");
+    EXPECT_EQ(My::player()->getCurrentTeamSeq(), 1);
 }
 
 // It begins with what helps against Old Thorn, who is of wood, and against poison, ice and hackers.

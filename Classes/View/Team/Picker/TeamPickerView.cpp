@@ -111,6 +111,12 @@ void TeamPickerView::onEnter() {
     if (!isSolo()) AutoPlayModel::setAutomaticallyLoop(false);
     if (isShown && !needsRefresh) return;
     needsRefresh = false;
+    readTeams();
+}
+
+// As they are saved.
+void TeamPickerView::readTeams() {
+    preset = Preset::None;
     keeper->init();
 }
 
@@ -153,7 +159,7 @@ void TeamPickerView::showOnInit() {
 void TeamPickerView::listenForTeamChanges() {
     if (teamChangedListener) return;
     teamChangedListener = engine::CustomEventListener::create("NOTIFY_TEAM_CHANGED", [this](auto*) {
-        isRunning() ? keeper->init() : static_cast<void>(needsRefresh = true);
+        isRunning() ? readTeams() : static_cast<void>(needsRefresh = true);
     });
     getEventDispatcher()->addListener(teamChangedListener, -1);
 }

@@ -100,6 +100,7 @@ protected:
     bool isSolo() const { return keeper->getSelectedPlayMode() == BattleInformationModel::PlayMode::Solo; }
     bool isGuest() const { return keeper->getSelectedPlayMode() == BattleInformationModel::PlayMode::Guest; }
     TeamModel* shownTeam() const;
+    void readTeams();
     void showPortrait();
     void setUnitLargeSprite();      // whom one meets on the stage
     void setTeamUnitLargeSprite();  // who leads the team
