@@ -174,7 +174,7 @@ void TitleView::prepareLayout() {
         titleLayer->AddInputDelegate("pimsel", this);
         if (!collaboration->isVisible()) titleLayer->setShown("pimsel", false);
     }
-    text("friend_code", "id:" + My::player()->getFriendCode());
+    showFriendCode("id:");
     text("version", "VER." + Quorvane::ApplicationModel::version()->description());
     if (!find("menu") && find("takeover")) addMenuButton();
     // For other builds, or offered elsewhere.
@@ -354,8 +354,14 @@ void TitleView::timelineEnded(const std::string& name) {
 
 void TitleView::successInitApplication() {
     loginFlow = engine::make<LoginFlow>(this);
+    showFriendCode("id ");
+}
+
+// Whoever has never signed in has none.
+void TitleView::showFriendCode(const std::string& caption) {
+    const std::string code = My::player()->getFriendCode();
     if (titleLayer->getOptionalComponent("friend_code"))
-        titleLayer->setText("friend_code", "id " + My::player()->getFriendCode());
+        titleLayer->setText("friend_code", code.empty() ? "" : caption + code);
 }
 
 void TitleView::failInitApplication(int code) {

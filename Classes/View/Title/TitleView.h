@@ -64,6 +64,7 @@ public:
     void setProgressMessage(const std::string& first, const std::string& second = "",
                             const std::string& third = "");
     void updateProgress(float percent);
+    void showFriendCode(const std::string& caption);
     void ProceedWithProgressComplete(float percent);  // with all cells lit
     void setTotalDownloadBytes(double bytes) { totalDownloadBytes = bytes; }
     void addDownloadingLayer(bool showsPolyCells);
