@@ -63,7 +63,7 @@ bool CaptionBar::addAccessories() {
     if (auto* text = guide.layout->GetUIComponent<engine::Label>("description")) {
         text->setTextColor({65, 66, 88, 255});
         Quorvane::LabelFactory::enableOutline(text, engine::Color4B::white, 2);
-        text->setAdditionalKerning(-3);
+        text->setAdditionalKerning(0);  // the usual font has no room to spare between its letters
     }
     // The next mission has another text.
     if (auto* button = dynamic_cast<PressFeedback*>(guide.layout->GetUIComponent(guide.button)))
