@@ -56,8 +56,8 @@ float flame(float x, float y) {
                                 {-0.64f, 0.45f},
                                 {-0.62f, 0.0f},
                                 {-0.35f, -0.35f}});
-    const float core = ellipse(x - 0.02f, y - 0.55f, 0.24f, 0.34f);
-    return std::max(body - 0.04f, -core);
+    constexpr float kInner = 0.36f;
+    return std::max(body - 0.04f, -kInner * drop(x / kInner, (y - 0.42f) / kInner));
 }
 float leaf(float x, float y) {
     const float u = (x + y) * 0.7071f,
@@ -333,6 +333,13 @@ float question(float x, float y) {
     for (int i = 0; i < 7; ++i) nearest = std::min(nearest, line(x, y, kHook[i], kHook[i + 1], 0.14f));
     return nearest;
 }
+float hook(float x, float y) {  // a crook with a lamp on it
+    const float bend = std::max(std::fabs(circle(x - 0.04f, y + 0.4f, 0.4f)) - 0.12f, y + 0.4f);
+    const float lamp =
+        std::min(box(x - 0.44f, y - 0.2f, 0.28f, 0.3f, 0.08f), box(x - 0.44f, y + 0.16f, 0.14f, 0.08f));
+    return std::min({bend, box(x + 0.36f, y - 0.26f, 0.12f, 0.68f), box(x - 0.44f, y + 0.3f, 0.06f, 0.12f),
+                     std::max(lamp, -circle(x - 0.44f, y - 0.2f, 0.13f))});
+}
 float alert(float x, float y) {
     return std::min(polygon(x, y, {{-0.22f, -0.9f}, {0.22f, -0.9f}, {0.13f, 0.3f}, {-0.13f, 0.3f}}),
                     circle(x, y - 0.68f, 0.2f));
@@ -397,6 +404,7 @@ constexpr Row kSymbols[] = {
     {"hammer", hammer},
     {"heart", heart},
     {"home", home},
+    {"hook", hook},
     {"key", key},
     {"leaf", leaf},
     {"left", left},
