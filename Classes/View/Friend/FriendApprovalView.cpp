@@ -2,6 +2,9 @@
 
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "libs/Quorvane/Text/String.h"
+#include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "libs/framework/UI/UILayer.h"
 
 FriendApprovalView::FriendApprovalView()
@@ -28,11 +31,13 @@ void FriendApprovalView::showRequests() {
 
 void FriendApprovalView::fillRow(FriendListItem* row, FriendModel* entry) {
     const RefPtr<FriendModel> request = entry;
-    row->getLayout()->whenTapped("btnAgree", [this, request] {
-        ask(text("APPROVE_CONFIRM"), [this, request] { keeper->accept(request); });
+    const std::string name = Quorvane::MultiColorLabel::withoutMarkup(entry->getPlayer()->getName());
+    const auto question = [this, name](const char* key) { return Quorvane::String::format(name, text(key)); };
+    row->getLayout()->whenTapped("btnAgree", [this, request, question] {
+        ask(question("APPROVE_CONFIRM"), [this, request] { keeper->accept(request); });
     });
-    row->getLayout()->whenTapped("btnDisAgree", [this, request] {
-        ask(text("DENY_CONFIRM"), [this, request] { keeper->deny(request); });
+    row->getLayout()->whenTapped("btnDisAgree", [this, request, question] {
+        ask(question("DENY_CONFIRM"), [this, request] { keeper->deny(request); });
     });
 }
 
