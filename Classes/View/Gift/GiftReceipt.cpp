@@ -72,7 +72,7 @@ std::string GiftView::describeReceipt() const {
     for (GiftModel* gift : keeper->getTakenGifts()) {
         if (gift->getItem()) taken.pushBack(gift->getItem());
     }
-    if (!taken.empty()) message += Formatter::getGiftTitlesFrom(taken) + "\n";
+    if (!taken.empty()) message += Formatter::getGiftTitlesFrom(taken, received) + "\n";
     if (!isNothing && left == 0) return message;
     if (!isNothing) message += Number::format(left, text("DIALOG_FAIL_GET_GIFTS")) + "\n";
     std::string kinds;

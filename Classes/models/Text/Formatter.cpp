@@ -35,6 +35,12 @@ std::string withoutBlanks(const std::string& code) {
     return StringUtil::convertToRawString(code, ' ');
 }
 
+// Titles of the first half end with a blank, those of the second one may begin with it.
+std::string withoutEdges(const std::string& title) {
+    const std::size_t first = title.find_first_not_of(' ');
+    return first == std::string::npos ? "" : title.substr(first, title.find_last_not_of(' ') - first + 1);
+}
+
 template <class Model>
 std::string nameOf(Model* model) {
     return model ? model->getName() : "";
@@ -92,7 +98,7 @@ std::string Formatter::getGiftTitleFrom(const GiftItemModel* reward) {
     if (!reward || reward->getType() == GiftType::None) return "";
     if (reward->getType() == GiftType::Title) {
         const CustomTitleModel* title = reward->getTitle();
-        return title ? Quorvane::String::format(title->getTitle(), text("TITLE")) : "";
+        return title ? Quorvane::String::format(withoutEdges(title->getTitle()), text("TITLE")) : "";
     }
     const char* key = RewardKind::of(reward->getType()).name;
     const std::string name =
@@ -114,14 +120,13 @@ std::string Formatter::getGiftTitleFrom(LoginBonusModel* bonus, bool withEtc) {
     return getGiftTitleFrom(bonus->getItem()) + (withEtc ? " etc." : "");
 }
 
-std::string Formatter::getGiftTitlesFrom(const engine::Vector<GiftItemModel*>& rewards) {
-    constexpr int kMost = 8;  // of very many the first ones
+std::string Formatter::getGiftTitlesFrom(const engine::Vector<GiftItemModel*>& rewards, int most) {
     std::string result;
     int count = 0;
     for (const GiftItemModel* reward : rewards) {
         const std::string title = getGiftTitleFrom(reward);
         if (title.empty()) continue;  // the master data don't know what it was
-        if (++count > kMost) return result + " ...";
+        if (++count > most) return result + " ...";
         result += (result.empty() ? "" : ", ") + title;
     }
     return result;

@@ -38,7 +38,8 @@ public:
     // What is received: the title it was given, else the names of its rewards, each with its amount. With
     // `withEtc` only the first reward is named, and " etc." stands for what else there is.
     static std::string getGiftTitleFrom(const GiftItemModel* reward);
-    static std::string getGiftTitlesFrom(const engine::Vector<GiftItemModel*>& rewards);  // in one line
+    // In one line; of very many the first ones.
+    static std::string getGiftTitlesFrom(const engine::Vector<GiftItemModel*>& rewards, int most = 8);
     static std::string getGiftTitleFrom(GiftModel* gift);
     static std::string getGiftTitleFrom(ItemStoreProductModel* product);
     static std::string getGiftTitleFrom(LoginBonusModel* bonus, bool withEtc);

@@ -62,7 +62,7 @@ TEST_F(FormatterTest, NamesEachKindOfReward) {
     weapon->getWeapon()->setName("Bow");
     GiftItemModel* title = reward(GiftType::Title, 1);
     title->setTitle(CustomTitleModel::create());
-    title->getTitle()->setTitle("Hero %d");
+    title->getTitle()->setTitle("Hero %d ");  // the half before another one
     const struct {
         GiftItemModel* reward;
         const char* expected;
