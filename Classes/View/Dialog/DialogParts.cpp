@@ -86,7 +86,8 @@ Node* dialogItem(const ItemThumbnailViewModel& item) {
     if (!content) return nullptr;
     auto text = [](const char* key) { return Quorvane::Localized::textOf("ItemListView", key); };
     std::string details =
-        item.getDescription() + "\n\n" + Quorvane::Number::format(item.getCount(), text("COUNT"));
+        item.getDescription() + "\n\n" +
+        Quorvane::String::format(Quorvane::Number::separate(item.getCount()), text("COUNT"));
     if (!item.getLimit().isUnlimited())
         details +=
             "\n" + Quorvane::String::format(item.getLimit().toDisplayString("%Y-%m-%d %H:%M"), text("LIMIT"));

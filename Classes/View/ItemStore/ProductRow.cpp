@@ -54,7 +54,9 @@ void showHeld(UILayer* row, const ItemStoreProductModel& product, StoreHoldings&
     const bool isSet = product.isSet() && !isTitle;
     const StoreHoldings::Held held =
         isSet || rewards.empty() ? StoreHoldings::Held() : holdings.of(*rewards.front());
-    row->setText("txt_Count", isSet ? "-" : held.count > 0 ? std::to_string(held.count) : text("NO_CURRENT"));
+    row->setText("txt_Count", isSet            ? "-"
+                              : held.count > 0 ? Number::separate(held.count)
+                                               : text("NO_CURRENT"));
     row->setShown("lab_bug", held.best);
     if (!held.best) return;
     row->setText("lab_bug", Number::format(held.best->getBug(), text("BUG_LABEL")));

@@ -144,8 +144,9 @@ void UnitEquipWeaponView::setSelectItem(ItemThumbnailViewModel* item) {
     UILayer* panel = layout->GetChildLayer("spec");
     panel->setText("non", text("ITEM_NOT_SELECTED"));
     panel->setShown("non", !item);
-    for (const char* part : {"detail", "thumb", "select"}) panel->setShown(part, item);
+    for (const char* part : {"name", "detail", "thumb", "select"}) panel->setShown(part, item);
     if (!item) return;
+    panel->setText("name", item->getGrantWeapon()->getName());
     panel->setText("detail", item->getGrantWeapon()->getWeaponAbilityDescription());
     panel->GetUIComponent<WeaponThumbnail>("thumb")->set(
         WeaponThumbnailViewModel::create(item->getGrantWeapon()));
