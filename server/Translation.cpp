@@ -9,8 +9,9 @@ namespace {
 const std::string kGap = "%s";
 
 // What players read stands under these names.
-const std::set<std::string> kTold = {"title",       "detail",        "message",    "name",
-                                     "description", "campaign_text", "group_name", "corps_name"};
+const std::set<std::string> kTold = {"title",      "detail",      "message",
+                                     "name",       "description", "campaign_text",
+                                     "group_name", "corps_name",  "union_unit_name"};
 
 }  // namespace
 
