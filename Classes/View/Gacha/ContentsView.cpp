@@ -163,7 +163,7 @@ void GachaView::IGachaContentsView::showLimit(UILayer* button, const Element* el
 // ---- Who comes more often ----
 
 void GachaView::IGachaContentsView::showUnits(const Vector<UnitModel*>& units) {
-    constexpr float kStep = 76.4f, kEdge = 27.8f, kHalf = 31, kMiddle = 26.8f, kScale = 0.62f;
+    constexpr float kStep = 76.4f, kEdge = 27.8f, kHalf = 31, kScale = 0.62f;
     constexpr std::size_t kFitting = 7;
     for (const char* arrow : {"btn_Gacha_Left", "btn_Gacha_Right"})
         contentsLayer->setShown(arrow, units.size() > kFitting);
@@ -180,7 +180,7 @@ void GachaView::IGachaContentsView::showUnits(const Vector<UnitModel*>& units) {
         Thumbnail* thumbnail = Thumbnail::create();
         thumbnail->setScale(kScale);
         thumbnail->set(model);
-        thumbnail->setPosition(Vec2(x, kMiddle));
+        thumbnail->setPosition(Vec2(x, size.height / 2));
         thumbnail->setTarget(nullptr, [unit = RefPtr<UnitModel>(unit)](auto*) {
             DefaultTransition::pushTo(UnitDetailView::createStatusMax(unit), true);
         });

@@ -256,8 +256,7 @@ bool Dialog::BonuseDetailItem::init(StageModel* stage, BonuseType type) {
     const BonusList& list = listOf(type);
     if (!begin(list.title)) return false;
     auto* title = layout->GetUIComponent<engine::Label>("titleLbl");
-    if (title && type == BonuseType::NoContinue)
-        title->setSystemFontSize(title->getSystemFontSize() - 1);  // long
+    if (title && type == BonuseType::NoContinue) title->setScale(0.95f);  // long
     const Gifts& own = (stage->*list.gifts)();
     const Gifts& all = own.empty() && list.orBugs ? stage->getBugTreasures() : own;
     std::vector<GiftItemModel*> gifts(all.begin(), all.end());

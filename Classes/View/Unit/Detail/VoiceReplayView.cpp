@@ -151,6 +151,7 @@ void View::setCurrent(const std::string& name) {
     currentVoice = name;
     const auto heard = std::find_if(voices.begin(), voices.end(),
                                     [&name](const Voice& voice) { return voice.name == name; });
+    layout->setShown("titlePlate", heard != voices.end());
     title->setStringWithColor(heard == voices.end() ? "" : heard->title, kSize, engine::Color3B::white);
     table->updateAllUsedCells();
 }
