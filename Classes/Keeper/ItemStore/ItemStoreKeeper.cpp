@@ -150,6 +150,7 @@ void ItemStoreKeeper::applyTrade(const Fields& answer) {
     }
     const std::vector<Fields> titles = answer.part("result").list("titles");
     if (titles.empty()) return;
+    CustomTitleModel::insertPlayerTitles(answer.part("result").values("titles"));
     static RefPtr<CustomTitleModel> announced;  // until the listeners have heard of it
     announced = CustomTitleModel::create(titles.front().number());
     if (announced) dispatchCustomEvent("NOTIFY_ACHIEVE_TITLE", announced.get());

@@ -44,8 +44,12 @@ StoreHoldings::Held StoreHoldings::of(const GiftItemModel& reward) {
             return {player->getLink()};
         case GiftType::Ghost:
             return {player->getGhosts()};
-        case GiftType::Title:
-            return {reward.getTitle() && reward.getTitle()->isAchieved() ? 1 : 0};
+        case GiftType::Title: {
+            // Read anew: the player may just have bought it.
+            const auto* title =
+                reward.getTitle() ? CustomTitleModel::create(reward.getTitle()->getId()) : nullptr;
+            return {title && title->isAchieved() ? 1 : 0};
+        }
         case GiftType::Unit:
             return reward.getUnit() ? ofUnit(reward.getUnit()) : Held();
         case GiftType::Item: {

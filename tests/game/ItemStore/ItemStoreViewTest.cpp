@@ -137,14 +137,19 @@ TEST_F(ItemStoreViewTest, WhatIsAskedForPasses) {
 TEST_F(ItemStoreViewTest, ATitleThatThePlayerHas) {
     sell("title", 1, Currency::Ghosts, 10);
     CustomTitleModel::deleteFromDB();
-    for (const std::string& held : {text("NO_CURRENT"), std::string("1")}) {
-        open();
-        const auto* label = dynamic_cast<engine::Label*>(OnScreen::nodesNamed("txt_Count").at(0));
-        EXPECT_EQ(label->getString(), held);
-        CustomTitleModel::insertPlayerTitles({Value(1)});
-        store->getProducts().clear();
-        sell("title", 1, Currency::Ghosts, 10);
-    }
+    My::player()->setGhosts(10);
+    const auto held = [] {
+        return dynamic_cast<engine::Label*>(OnScreen::nodesNamed("txt_Count").at(0))->getString();
+    };
+    open();
+    EXPECT_EQ(held(), text("NO_CURRENT"));
+    tap("btnExchange");
+    tapText("Yes");
+    ASSERT_EQ(server.last().path, "stores/trade");
+    server.last().answer(R"({"code": 0, "value": {"product_id": 10, "trade_count": 1, "ghosts": 0,
+                                                  "result": {"titles": [1]}}})");
+    app->stepSeconds(1);
+    EXPECT_EQ(held(), "1");
 }
 
 TEST_F(ItemStoreViewTest, AsMuchAsThePlayerCanPay) {
