@@ -20,6 +20,7 @@
 #include "platform/engine/base/WhileAlive.h"
 
 #include <algorithm>
+#include <utility>
 
 using Quorvane::DateTime;
 using Quorvane::Localized;
@@ -202,15 +203,19 @@ void MyPageView::successRestore() {
 // A single one is offered at once.
 void MyPageView::successInquireProducts() {
     loading = nullptr;
+    const Next goOn = std::exchange(afterOffer, nullptr);
     const auto& products = purchaseKeeper->getProducts();
     if (products.size() == 1)
         PurchaseDetailDialogLayer::showDialog(
-            products.front(), Quorvane::HierarchicalScene::currentScene()->getCurrentLayer(), nullptr);
+            products.front(), Quorvane::HierarchicalScene::currentScene()->getCurrentLayer(), goOn);
     else
         DefaultTransition::pushTo(PayLoginListView::create(), true);
 }
 
 void MyPageView::tellOfStore(int code, const std::string& message) {
     loading = nullptr;
-    DialogLayer::showOKDialog(message.empty() ? Localized::textOf(code) : message, nullptr);
+    DialogLayer::showOKDialog(message.empty() ? Localized::textOf(code) : message,
+                              [goOn = std::exchange(afterOffer, nullptr)](auto*, auto) {
+                                  if (goOn) goOn();
+                              });
 }

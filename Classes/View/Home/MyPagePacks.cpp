@@ -78,14 +78,15 @@ void MyPageView::showPack(const MyPageKeeper::PayloginData& pack, Next next) {
     dialog->setContent(content);
 }
 
-// Once, and the next pack begins with its first day. Who goes to the shop hears the other news when he is
-// back.
+// Once, and the next pack begins with its first day. Who leaves for the shop hears the other news when he is
+// back, and who stays after all, at once.
 void MyPageView::remindOfPack(Next next) {
     TemporaryStoreModel::setBoolForKey(kRunning, false);
     TemporaryStoreModel::setIntegerForKey(kShownDay, 0);
     auto answered = [home = engine::WeakPtr<MyPageView>(this), next](auto*, DialogLayer::ButtonID button) {
         if (button != DialogLayer::Button1) return next();
         if (!home) return;
+        home->afterOffer = next;
         home->loading = LoadingLayer::hold(home.get());
         home->purchaseKeeper->initForRestore();
         NotificationChecker::check(NotificationChecker::PayLoginBonus, "");

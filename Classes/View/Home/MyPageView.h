@@ -178,6 +178,7 @@ private:
     void tellOfStore(int code, const std::string& message);
 
     RefPtr<PurchaseKeeper> purchaseKeeper;
+    Next afterOffer;  // what home has still to tell to who was offered a pack
     RefPtr<MyPageKeeper::EventInformationDate> eventInformation;  // the notice that "btn_Event" opens
     RefPtr<PanelMissionModel> panelMission;
     RefPtr<StageModel::RecommendStageData> recommendStageData;

@@ -86,18 +86,32 @@ protected:
 
 }  // namespace
 
-// Home offers a pack that has run out. The story that would follow there waits for his return.
+// Home offers a pack that has run out. The story that would follow there waits for his return, unless the
+// store turns him away.
 TEST_F(ShopViewTest, WhoRenewsAPackIsLeftAlone) {
     app.finishFirstMission();
-    TemporaryStoreModel::setBoolForKey("REMIND_MONTHLY_PACK", true);
-    show(MyPageView::create(MyPageKeeper::create()));
     const std::string offer = Localized::textOf("MyPageView", "REMIND_PAY_LOGIN");
-    ASSERT_TRUE(app.waitUntil([&] { return OnScreen::dialogText().find(offer) != std::string::npos; }))
-        << OnScreen::dialogText();
-    app.tapText(Localized::textOf("MyPageView", "PURCHASE"));
+    const auto isStoryTold = [] {
+        return TemporaryStoreModel::getStringForKey("STORY_NEXT_SHOW_TIME_2_1", "not told") != "not told";
+    };
+    const auto accept = [&] {
+        TemporaryStoreModel::setBoolForKey("REMIND_MONTHLY_PACK", true);
+        show(MyPageView::create(MyPageKeeper::create()));
+        ASSERT_TRUE(app.waitUntil([&] { return OnScreen::dialogText().find(offer) != std::string::npos; }))
+            << OnScreen::dialogText();
+        app.tapText(Localized::textOf("MyPageView", "PURCHASE"));
+    };
+    accept();
     EXPECT_TRUE(app.reaches("PayLoginListView"));
     app.stepSeconds(2);
-    EXPECT_EQ(TemporaryStoreModel::getStringForKey("STORY_NEXT_SHOW_TIME_2_1", "not told"), "not told");
+    EXPECT_FALSE(isStoryTold());
+
+    app.server.refuseOnce("shop/purchase/list_products", 1234);
+    accept();
+    app.stepSeconds(2);
+    EXPECT_FALSE(isStoryTold());
+    tap("OK");
+    EXPECT_TRUE(app.waitUntil(isStoryTold)) << OnScreen::dialogText();
 }
 
 TEST_F(ShopViewTest, WhatIsSoldOutComesLastAndOpensAllTheSame) {
