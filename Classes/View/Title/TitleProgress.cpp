@@ -15,6 +15,7 @@
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Resource/DownloadModel.h"
+#include "libs/Quorvane/Resource/ResourceManager.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
@@ -99,11 +100,13 @@ void TitleView::onDownloadProgressed(Quorvane::DownloadModel* model) {
 void TitleView::onStateChanged(Quorvane::ResourceManagerState state) {
     if (state != Quorvane::ResourceManagerState::ForegroundCompleted) return;
     updateProgress(progress);
-    // An empty list that has waited for another one ends with it. Both are one step of the start.
+    // This may be what an earlier start has begun. An empty list that has waited for it ends with it, and
+    // both are one step of the start; one with files begins now, and only its own end counts.
     if (std::exchange(willTakeDownloaded, true)) return;
     engine::Director::getInstance()->getScheduler()->post(engine::whileAlive(this, [this] {
         willTakeDownloaded = false;
-        takeDownloaded();
+        const auto now = Quorvane::ResourceManager::getInstance()->getStates();
+        if (now != Quorvane::ResourceManagerState::ForegroundDownloading) takeDownloaded();
     }));
 }
 

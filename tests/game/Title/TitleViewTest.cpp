@@ -415,4 +415,19 @@ TEST_F(TitleViewTest, ListsThatEndTogetherAreOneStep) {
         app.step(3);
         EXPECT_EQ(flow->ends, expected);
     }
+    // This start's own files wait for the earlier ones.
+    app.server.setFiles([](const StandInServer::Request& request) {
+        const bool isOwn = request.path.find("own") != std::string::npos;
+        return StandInServer::Answer::late(isOwn ? 0.5 : 0.1, "here");
+    });
+    const std::string own = app.dataFolder() + "images/own.png";
+    for (const char* name : {"earlier", "own"}) {
+        const std::string file = std::string("images/") + name + ".png";
+        downloads->startForeground({Quorvane::DownloadFileModel::create(app.server.address() + file,
+                                                                        app.dataFolder() + file, "", 4)});
+    }
+    ASSERT_TRUE(app.waitUntil([&] { return flow->ends > 2; }, 30));
+    EXPECT_TRUE(Quorvane::File::isExist(own));
+    app.step(3);
+    EXPECT_EQ(flow->ends, 3);
 }
