@@ -28,6 +28,21 @@ bool isOpen(const Call& call, const Boss& boss) {
     return boss.hp > 0 && boss.open_until > call.now;
 }
 
+// Strangers who join have damage alone, and whoever only uses a booster has neither.
+bool hasFought(const Raider& raider) {
+    return raider.attacks > 0 || raider.dealt_damage > 0;
+}
+
+bool hasFought(const Boss& boss, int player) {
+    const auto raider = boss.raiders.find(player);
+    return raider != boss.raiders.end() && hasFought(raider->second);
+}
+
+int countFighters(const Boss& boss) {
+    return static_cast<int>(std::count_if(boss.raiders.begin(), boss.raiders.end(),
+                                          [](const auto& raider) { return hasFought(raider.second); }));
+}
+
 Boss& addBoss(Call& call, const Rows::Row& master, int finder) {
     Boss& boss = call.world.bosses[++call.world.lastBoss];
     boss.quest_id = master.number("quest_id");
@@ -59,7 +74,7 @@ void populate(Call& call) {
     bool isAnyOpen = false, wasThere = false;
     for (const auto& entry : call.world.bosses) {
         isAnyOpen |= isOpen(call, entry.second);
-        wasThere |= entry.second.raiders.count(player) > 0;
+        wasThere |= hasFought(entry.second, player);
     }
     if (!wasThere) {
         Boss& beaten = addStrangersBoss(call, 0, 0);
@@ -106,7 +121,7 @@ Json record(Call& call, int id, const Boss& boss) {
               {"open_until", dateText(boss.open_until)},
               {"reward_collectable", !isOpen(call, boss)},
               {"defeated_date", dateText(boss.defeated_at)},
-              {"participants", static_cast<int>(boss.raiders.size())},
+              {"participants", countFighters(boss)},
               {"help", nextCalls(boss)}};
     auto own = boss.raiders.find(call.player.player_id);
     if (own != boss.raiders.end()) json["participation"] = toJson(own->second);
@@ -123,8 +138,7 @@ Json list(Call& call, bool open) {
     populate(call);
     Json bosses = Json::List();
     for (const auto& entry : call.world.bosses) {
-        const bool wasThere = entry.second.raiders.count(call.player.player_id) > 0;
-        if (isOpen(call, entry.second) == open && (open || wasThere))
+        if (isOpen(call, entry.second) == open && (open || hasFought(entry.second, call.player.player_id)))
             bosses.add(record(call, entry.first, entry.second));
     }
     return bosses;
@@ -154,7 +168,7 @@ Json show(Call& call) {
     Json participations = Json::List();
     for (const auto& raider : ranked(*boss)) {
         auto player = call.world.players.find(raider.first);
-        if (player == call.world.players.end()) continue;
+        if (player == call.world.players.end() || !hasFought(raider.second)) continue;
         Json entry = world::record(call, player->second);
         for (const auto& member : toJson(raider.second).map()) entry[member.first] = member.second;
         entry["party"] = partyOf(player->second, raider.second.party);
@@ -186,7 +200,7 @@ Json tellEvents(Call& call) {
         Json event{{"player_id", stranger},
                    {"player_name", striker.player_name},
                    {"helper_character_id", striker.units.empty() ? 0 : striker.units.front().character_id},
-                   {"participants", static_cast<int>(boss->raiders.size())},
+                   {"participants", countFighters(*boss)},
                    {"time", static_cast<std::int64_t>(call.now)},
                    {"type", isNew ? "join" : "battle"}};
         if (!isNew) {
@@ -393,8 +407,7 @@ Json payMilestones(Call& call) {
 // Paid once; whoever asks again sees it again.
 Json collect(Call& call) {
     Boss* boss = asked(call);
-    if (!boss || isOpen(call, *boss) || boss->raiders.count(call.player.player_id) == 0)
-        return call.refuse(kGone);
+    if (!boss || isOpen(call, *boss) || !hasFought(*boss, call.player.player_id)) return call.refuse(kGone);
     const Rows::Row master = masterOf(call, *boss);
     Player& player = call.player;
     Raider& own = boss->raiders[player.player_id];
