@@ -86,21 +86,24 @@ Json judgeStage(Call& call, int quest, int stage, bool isWon) {
 // The best first.
 using Places = std::vector<std::pair<std::int64_t, const Player*>>;
 
-// Whom nobody plays has made up scores, the higher his rank the better.
+// Whom nobody plays has a made up score, the higher his rank the better. Every other one is in the group.
 Places placesOf(const Call& call, Field field, int quest) {
-    const std::int64_t best = field == Field::All ? 72000 : 48000, step = field == Field::All ? 1900 : 2300;
-    std::vector<const Player*> others;
+    constexpr std::int64_t kBest = 72000;
+    std::vector<const Player*> people;
     Places places;
     for (const auto& [number, player] : call.world.players) {
-        if (const std::int64_t own = bestScoreOf(player, quest))
-            places.emplace_back(own, &player);
-        else if (number > 0 && number < kFirstPlayer && number != call.player.player_id)
-            others.push_back(&player);
+        if (const std::int64_t own = bestScoreOf(player, quest)) places.emplace_back(own, &player);
+        if (number > 0 && number < kFirstPlayer) people.push_back(&player);
     }
-    std::stable_sort(others.begin(), others.end(),
+    std::stable_sort(people.begin(), people.end(),
                      [](const Player* one, const Player* other) { return one->rank > other->rank; });
-    for (std::size_t i = 0; i < others.size(); ++i)
-        places.emplace_back(best - step * static_cast<std::int64_t>(i), others[i]);
+    const auto count = static_cast<std::int64_t>(people.size());
+    for (std::int64_t i = 0; i < count; ++i) {
+        const Player* person = people[static_cast<std::size_t>(i)];
+        const bool isPlayed = person->player_id == call.player.player_id || bestScoreOf(*person, quest) > 0;
+        if (!isPlayed && (field == Field::All || i % 2 == 1))
+            places.emplace_back(kBest * (count - i) / count, person);
+    }
     std::stable_sort(places.begin(), places.end(),
                      [](const auto& one, const auto& other) { return one.first > other.first; });
     return places;

@@ -42,6 +42,20 @@ TEST_F(ContestTest, ABossWithoutHitPointsPaysOnce) {
     EXPECT_FALSE(ask("raid/list")["list"].list().empty()) << "somebody has found another one";
 }
 
+TEST_F(ContestTest, ABoosterAloneIsNoAttack) {
+    const Json boss = ask("raid/list")["list"][0];
+    const Json which{{"raid_discovery_id", boss["raid_discovery_id"].number()}};
+    const std::size_t closed = ask("raid/history")["history"].list().size();
+    ask("raid/boost", which);
+    const Json seen = ask("raid/list")["list"][0];
+    EXPECT_TRUE(seen["participation"]["boost"].flag());
+    EXPECT_EQ(seen["participants"].number(), boss["participants"].number());
+    EXPECT_EQ(ask("raid/show", which)["participations"].list().size(), 3u);
+    now = timeOf(boss["open_until"].string()) + 1;
+    EXPECT_EQ(ask("raid/history")["history"].list().size(), closed);
+    EXPECT_EQ(refusal("raid/collect", which), 3806);
+}
+
 TEST_F(ContestTest, RaidSuppliesThatAreFullCostNothing) {
     player = 99;
     const Json boss = ask("raid/list")["list"][0];
@@ -211,15 +225,23 @@ TEST_F(ContestTest, ScoresBringMarksAndAPlace) {
         return ask(std::string("quest/solo/") + end, battle)["ranking_data"];
     };
     const auto own = [&] {
+        const Json tables = ask("quest/ranking", {{"quest_id", 64}});
+        std::map<int, std::int64_t> scores;
+        for (const Json& entry : tables["all"]["top10"].list())
+            scores[entry["player_id"].number()] = entry["score"].bigNumber();
+        for (const Json& entry : tables["group"]["top10"].list()) {
+            const auto known = scores.find(entry["player_id"].number());
+            if (known != scores.end()) EXPECT_EQ(entry["score"].bigNumber(), known->second);
+        }
         int found = 0;
-        for (const Json& entry : ask("quest/ranking", {{"quest_id", 64}})["group"]["periphery"].list())
+        for (const Json& entry : tables["group"]["periphery"].list())
             found += entry["player_id"].number() == player;
         return found;
     };
     EXPECT_EQ(race("failure", 0)["new_ranking"].number(), 0) << "that isn't a place";
     EXPECT_EQ(own(), 0);
     const Json first = race("complete", 21000), worse = race("complete", 20000),
-               better = race("complete", 47000);
+               better = race("complete", 60000);
     EXPECT_TRUE(first["is_high_score"].flag());
     EXPECT_EQ(first["gifts"].list().size(), 3u);
     EXPECT_EQ(first["gifts_next"][0]["evaluation_id"].number(), 3);
@@ -229,7 +251,7 @@ TEST_F(ContestTest, ScoresBringMarksAndAPlace) {
     EXPECT_EQ(better["new_ranking"].number(), 2);
     EXPECT_EQ(better["ranking_list"][0]["ranking"].number(), 3) << "who has been passed";
     EXPECT_EQ(own(), 1);
-    EXPECT_EQ(ask("quest/list")["ranking_data"]["score"].bigNumber(), 47000);
+    EXPECT_EQ(ask("quest/list")["ranking_data"]["score"].bigNumber(), 60000);
 }
 
 // Others see the party that has fought, also after another battle.
