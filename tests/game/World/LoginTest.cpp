@@ -117,6 +117,16 @@ TEST_F(WorldLoginTest, PeopleHaveUnitsThatTheGameKnows) {
         for (const world::Unit& unit : person.units) {
             EXPECT_TRUE(rows.one("unit_levels", {{"character_id", unit.character_id}, {"level", unit.level}}))
                 << person.player_name << ": " << unit.character_id << " of level " << unit.level;
+            int bugs = 0;  // that its open potentials add
+            const int group =
+                rows.one("units", {{"character_id", unit.character_id}}).number("unit_potential_group_id");
+            for (const auto& potential :
+                 rows.all("unit_potential_groups", {{"unit_potential_group_id", group}})) {
+                if (potential.number("unlock_points") <= unit.potential_points)
+                    bugs += rows.one("abilities", {{"ability_id", potential.number("ability_id")}})
+                                .number("potential_bug");
+            }
+            EXPECT_LE(unit.potential_bug, bugs) << person.player_name << ": " << unit.character_id;
         }
     }
 }
