@@ -3,7 +3,9 @@
 #include "Classes/models/TotalWar/ListLookup.h"
 #include "Classes/models/TotalWar/TotalWarLogic.h"
 #include "Classes/models/TotalWar/TotalWarSettingModel.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/Text/String.h"
 
 #include <algorithm>
 
@@ -105,7 +107,8 @@ void TotalWarCorpsListModel::copyCorpsForm(int from, int to) {
     TotalWarCorpsModel* source = getCorpsFromIndex(from);
     TotalWarCorpsModel* target = getCorpsFromIndex(to);
     if (!source || !target) return;
-    target->corpsName = source->corpsName + " コピー";
+    target->corpsName =
+        Quorvane::String::format(source->corpsName, Quorvane::Localized::textOf("TotalWar", "CORPS_COPY"));
     int teamIndex = 0;
     for (TotalWarTeamModel* team : source->getTeams()) {
         TotalWarTeamModel* targetTeam = target->getTeamsFromIndex(teamIndex++);
@@ -118,6 +121,10 @@ void TotalWarCorpsListModel::copyCorpsForm(int from, int to) {
                 targetUnit->setUnitSlot(slot, unit->getUnitSeqNoFromSlotType(slot));
             }
             targetUnit->setMainUnitStatus(unit->getMainUnitStatus());
+            for (int i = 0; i < 4; ++i) {
+                const auto type = static_cast<StatusType>(i);
+                targetUnit->getStatusAssignFromStatusType(type) = unit->getStatusAssignFromStatusType(type);
+            }
         }
     }
 }

@@ -110,7 +110,9 @@ TEST_F(TotalWarCorpsTest, IsBuiltFromTheServersTextAndCopied) {
     list->copyCorpsForm(1, 2);
     list->copyCorpsForm(1, 3);  // no such corps
     list->currentCorpsIndex = 2;
-    EXPECT_EQ(list->getCorpsFromIndex(2)->corpsName, "Wolves コピー");
+    auto* copied = list->getCorpsFromIndex(2)->getUnionUnitModelFromUninNo(5);
+    EXPECT_EQ(copied->getStatusAssignFromStatusType(TotalWarUnionStatusType::HP).weight, 9);
+    EXPECT_EQ(copied->getTotalHP(), unit->getTotalHP());
     EXPECT_EQ(list->getCurrentCorpsCharacterIdList(),
               (ValueMap{{"2", Value(ValueVector{Value(1), Value(3)})}}));
 }

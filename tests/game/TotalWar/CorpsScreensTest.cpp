@@ -171,7 +171,7 @@ TEST_F(CorpsScreensTest, ACorpsIsCopiedOntoAnother) {
     ASSERT_TRUE(app->reaches("TotalWarCorpsCopyView"));
     app->tap("btnRight");
     ASSERT_TRUE(app->reaches("TotalWarCorpsFormView"));
-    EXPECT_EQ(corps(2)->corpsName, corps(0)->corpsName + " コピー");
+    EXPECT_EQ(corps(2)->corpsName, corps(0)->corpsName + " copy");
     EXPECT_EQ(corps(2)->getUnionUnitModelFromUninNo(1)->getUnitSeqNoFromSlotType(TotalWarUnionSlotType::MAIN),
               main);
     EXPECT_TRUE(isChanged(2));
