@@ -57,6 +57,7 @@ bool TotalWarStatusAssignDetailView::init() {
     UnitGrid::Settings settings;
     settings.filter = {"TOTALWAR_FOLDER_FILTER", ""};
     settings.order = {"TOTALWAR_FOLDER_SORT", ""};
+    settings.ascending = true;
     settings.offered.clear();
     for (int order = 0; order <= static_cast<int>(SortOrder::Bug); ++order)
         settings.offered.push_back(static_cast<SortOrder>(order));

@@ -86,6 +86,7 @@ bool TotalWarUnionUnitSelectView::init(int index, Slot place, TotalWarCorpsModel
                         SortOrder::Type,    SortOrder::Tribe, SortOrder::Cost,    SortOrder::Rarity,
                         SortOrder::Level,   SortOrder::Hp,    SortOrder::Attack,  SortOrder::Heal,
                         SortOrder::Defense, SortOrder::Bug,   SortOrder::Favorite};
+    settings.ascending = true;
     settings.hasSearch = settings.countsFolder = false;
     settings.tabs.reset();
     settings.strip = "Filter";
