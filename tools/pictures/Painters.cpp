@@ -126,6 +126,7 @@ void paintRibbon(Canvas& c, const Style& s) {
     c.fill(strip, darker(s.color, 0.4f));
     c.fill([&](float x, float y) { return strip(x, y) + 2; },
            Vertical{lighter(s.color, 0.15f), darker(s.color, 0.1f), 0, h});
+    symbolOn(Pen(c, w / 2, h / 2, std::min(w, h) * 0.3f), s.symbol, kWhite);
     caption(c, s, 0.5f, kWhite, darker(s.color, 0.5f), 1.5f);
 }
 
