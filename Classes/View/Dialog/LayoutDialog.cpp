@@ -17,6 +17,12 @@
 using Drelm::Framework::UI::playTimelineThen;
 using engine::whileAlive;
 
+namespace {
+
+bool isOneFollowing = false;  // while a dialog that has just closed calls whoever waited for it
+
+}  // namespace
+
 LayoutDialog::LayoutDialog() {
     shownColor = engine::Color4B(255, 255, 255, 204);
 }
@@ -41,8 +47,10 @@ void LayoutDialog::onEnter() {
 
 void LayoutDialog::playEntrance() {
     constexpr float kFadeSeconds = 0.2f, kGrowSeconds = 0.5f, kGrowPeriod = 0.22f;
-    setOpacity(0);
-    runAction(engine::FadeTo::create(kFadeSeconds, shownColor.a));
+    if (!isOneFollowing) {
+        setOpacity(0);
+        runAction(engine::FadeTo::create(kFadeSeconds, shownColor.a));
+    }
     if (layout->hasTimeline("Open")) {
         touches = TouchInterceptor::hold(this);
         playTimelineThen(layout, "Open", whileAlive(this, [this] { touches = nullptr; }));
@@ -60,7 +68,9 @@ void LayoutDialog::leave(std::function<void()> then) {
         const RefPtr<Ref> kept = this;
         touches = nullptr;
         close();
+        isOneFollowing = true;
         if (then) then();
+        isOneFollowing = false;
     };
     if (!layout->hasTimeline("Close")) return gone();
     touches = TouchInterceptor::hold(this);

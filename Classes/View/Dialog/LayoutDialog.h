@@ -36,8 +36,8 @@ protected:
     // Puts the layout into the middle of the window. It comes with its timeline "Open", else it pops in;
     // touches and the back key rest while "Open" and "Close" play. False without the layout.
     bool open(const char* layoutFile);
-    // Closes first, then calls: whoever waits may open the next one. What comes after the first call does
-    // nothing.
+    // Closes first, then calls: whoever waits may open the next one, and the screen stays dimmed. What comes
+    // after the first call does nothing.
     void leave(std::function<void()> then = nullptr);
 
     virtual void backPressed() { leave(); }

@@ -1,6 +1,7 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Traversal/BoardDialogs.h"
 #include "Classes/View/Traversal/TraversalDifficultySelectView.h"
 #include "Classes/View/Traversal/TraversalLists.h"
 #include "Classes/View/Traversal/TraversalResultListView.h"
@@ -125,10 +126,23 @@ TEST_F(BoardTest, AWholeRowIsShownAndRewardedOnce) {
     GiftItemModel* bits = GiftItemModel::create();
     bits->setType(GiftType::Bit);
     bits->setQuantity(1000);
-    screen->getTraversalRewards()[1].pushBack(bits);
+    for (int lines : {1, 2}) screen->getTraversalRewards()[lines].pushBack(bits);
     show(screen);
-    ASSERT_TRUE(app.stepUntil([] { return !OnScreen::nodesNamed("btn_close").empty(); }, 1200));
+    const auto dialogs = [] {
+        std::vector<Node*> found;
+        for (Node* node : MainScene::currentScene()->getChildren())
+            if (dynamic_cast<TraversalRewardDialog*>(node)) found.push_back(node);
+        return found;
+    };
+    ASSERT_TRUE(app.stepUntil([&] { return !dialogs().empty(); }, 1200));
     EXPECT_FALSE(OnScreen::nodesShowing("1").empty());
+    app.stepSeconds(1);
+    Node* first = dialogs().front();
+    const int dimmed = first->getOpacity();
+    app.tap("btn_close");
+    ASSERT_TRUE(app.stepUntil([&] { return !dialogs().empty() && dialogs().back() != first; }));
+    EXPECT_EQ(dialogs().back()->getOpacity(), dimmed) << "the board doesn't flash up in between";
+    EXPECT_FALSE(OnScreen::nodesShowing("2").empty());
     app.tap("btn_close");
     app.stepSeconds(1);
     EXPECT_TRUE(OnScreen::blockers().empty()) << OnScreen::blockers();
