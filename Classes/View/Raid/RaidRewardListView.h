@@ -34,7 +34,7 @@ public:
 
     Size cellSizeForTable(engine::TableView*) override { return Size(605, 145); }
     long numberOfCellsInTableView(engine::TableView*) override {
-        return rewards.empty() ? 0 : static_cast<long>(rewards.size()) + 1;
+        return static_cast<long>(rewards.size()) + 1;
     }
     engine::TableViewCell* tableCellAtIndex(engine::TableView* table, long index) override;
     void tableCellTouched(engine::TableView*, engine::TableViewCell*) override {}

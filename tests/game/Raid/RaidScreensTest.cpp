@@ -219,7 +219,13 @@ TEST_F(RaidScreensTest, RewardsToComeStandFirst) {
     const auto order = RaidRewardListView::sorted(rewards, 1200);
     EXPECT_THAT(order, testing::ElementsAre(rewards.at(0), rewards.at(3), rewards.at(4), rewards.at(2),
                                             rewards.at(1)));
-    show(RaidRewardListView::create(
-        engine::pooled(RefPtr<RaidBossListKeeper>::adopt(new RaidBossListKeeper(raidBattle())))));
+    const auto showList = [this] {
+        show(RaidRewardListView::create(
+            engine::pooled(RefPtr<RaidBossListKeeper>::adopt(new RaidBossListKeeper(raidBattle())))));
+    };
+    showList();
     ASSERT_TRUE(app.waitUntil([] { return !OnScreen::nodesNamed("progress_mask").empty(); }));
+    app.server.answer("raid/reward_list", R"({"total_point_reward_list": []})");
+    showList();
+    EXPECT_FALSE(OnScreen::nodesShowing("0 pts").empty()) << "the player's points need no rewards";
 }
