@@ -43,6 +43,7 @@ TEST(RecommendedTeamTest, WishesCountInTheirOrder) {
             units[i].attack_plus = 99;
             units[i].heal_plus = 11 * static_cast<int>(i - 28);
         }
+        units[37].potential_bug = 4;
         for (std::size_t i = 53; i < 59; ++i) {
             units[i] = units[59];
             units[i].folder_unit_no = static_cast<int>(i) + 1;
