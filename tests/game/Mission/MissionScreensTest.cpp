@@ -87,7 +87,7 @@ TEST_F(MissionScreensTest, AClosedPanelSaysWhatIsMissing) {
 TEST_F(MissionScreensTest, TheLastExamPaysOnce) {
     app.server.change([](world::World& world) {
         auto& missions = world.players[My::player()->getId()].missions;
-        for (int id : {1, 2, 3, 4, 5, 6, 7, 8, 9, 15, 16, 17, 18}) {
+        for (int id : {1, 2, 3, 4, 5, 6, 7, 8, 9, 15, 16, 17, 18, 19, 20}) {
             world::Mission& mission = missions[std::to_string(id)];
             mission.completed_at = 1;
             mission.received_at = id == 18 ? 0 : 1;

@@ -187,7 +187,7 @@ TEST_F(UnitEnhanceKeeperTest, AnEnhancementTakesAndGives) {
     EXPECT_EQ(My::player()->getBit(), 70);
 }
 
-// A fox that isn't hers grows by a sprite and three seeds that aren't hers, either.
+// A fox that isn't hers grows by a sprite and two seeds that aren't hers, either.
 TEST_F(UnitEnhanceKeeperTest, ALessonCostsNothing) {
     const int seeds = held(kSeed), units = static_cast<int>(My::folder().size());
     My::player()->setBit(0);
@@ -199,7 +199,7 @@ TEST_F(UnitEnhanceKeeperTest, ALessonCostsNothing) {
     keeper->load();
     lesson->prepare1st();
     lesson->prepare2nd();
-    EXPECT_EQ(held(kSeed), seeds + 3);
+    EXPECT_EQ(held(kSeed), seeds + 2);
     choose(-10);
     keeper->addMaterial(findInFolder(-11));
     EXPECT_EQ(keeper->canEnhance(), 0);
@@ -209,7 +209,7 @@ TEST_F(UnitEnhanceKeeperTest, ALessonCostsNothing) {
 
     app.server.change([](world::World& world) { world.players[99].force_tutorials["enhance"] = false; });
     keeper->resetMaterials();
-    keeper->addMaterial(stack(kSeed, 3));
+    keeper->addMaterial(stack(kSeed, 2));
     keeper->enhance();
     ASSERT_TRUE(app.waitUntil([&] { return screen->enhanced == 2; }));
     EXPECT_GT(keeper->getBaseUnit()->getLevel(), level);
