@@ -6,22 +6,23 @@ set -euo pipefail
 program=$1
 shift
 
-# The stage, and who goes there: characters with the levels that the stages before have paid for, the helper last.
+# The stage, and who goes there: the team that one has by then, the helper last. From the first growth on that is mostly
+# the owl from its lesson (55:16), beside whoever got the seeds.
 teams="
 101-1 7:1,3:1,5:1,1:3
 1-1   7:1,3:1,5:1,1:3
 1-2   7:1,3:1,5:1,1:5
-1-3   1:9,3:9,5:9,1:5
+1-3   55:16,1:9,7:1,1:5
 53-1  7:1,3:1,1:9,1:5
-54-1  1:9,3:9,5:9,1:5
-55-1  1:13,3:13,5:13,1:8
-56-1  1:16,3:16,5:16,1:8
-57-1  1:19,3:19,5:19,1:10
-2-1   1:9,3:9,5:9,1:5
-4-1   1:13,3:13,5:13,1:8
-5-1   1:13,3:13,5:13,1:8
-4-2   1:13,3:13,5:13,1:8
-30-1  1:13,3:13,5:13,1:8"
+54-1  7:1,3:1,55:16,1:5
+55-1  55:16,1:13,7:1,1:5
+56-1  55:16,7:16,4:11,1:5
+57-1  57:4,55:16,4:11,1:5
+2-1   7:1,3:1,55:16,1:5
+4-1   55:16,1:13,7:1,1:5
+5-1   55:16,1:13,7:1,1:5
+4-2   55:16,1:13,7:1,1:5
+30-1  55:16,1:13,7:1,1:5"
 
 out=$(mktemp -d)
 trap 'rm -rf "$out"' EXIT
