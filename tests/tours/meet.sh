@@ -4,7 +4,7 @@
 #   meet.sh PROGRAM FOLDER
 # Where one can't go on, his last frame is saved as NUMBER.png in the current folder.
 set -uo pipefail
-wednesday=$("$(dirname "$0")/../../tools/weekday.sh" 3)
+wednesday=$("$(dirname "$0")/../../tools/weekday.sh" 3 "$(dirname "$1")/masterdata/rows.txt")
 out=$(mktemp -d)
 trap 'kill "$server" 2>/dev/null; rm -rf "$out"' EXIT
 "$1" --serve --clock "$wednesday" --data "$out/data" >"$out/address" 2>"$out/log" &

@@ -221,8 +221,8 @@ TEST_F(SampleMasters, OpenSomethingNextWeek) {
     const auto start = Quorvane::DateTime::fromString(day);
     EXPECT_EQ(day.substr(10), " 00:00:00");
     EXPECT_EQ(start.getDayOfWeek(), Quorvane::DayOfWeek::Monday) << day;
-    const auto now = Quorvane::DateTime::now(false);
-    EXPECT_TRUE(start > now && start <= now.addDays(7)) << day;
+    const auto now = Quorvane::DateTime::now(false);  // the build may have been on Sunday evening
+    EXPECT_TRUE(start > now.addHours(-1) && start <= now.addDays(7)) << day;
 }
 
 // Each has a reader that finds nothing where a date or a language is missing.
