@@ -2,6 +2,7 @@
 
 #include "Classes/View/Guide/CardLayer.h"
 #include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/View/Widget/ResourceDownloadingLayer.h"
 #include "libs/Quorvane/View/Dialog/DialogLayerBase.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/Quorvane/View/Text/MultiColorLabel.h"
@@ -176,6 +177,7 @@ std::string dialogText() {
 std::string blockers() {
     if (Director::getInstance()->isFading()) return "a change of scenes";
     if (LoadingLayer::isShowing()) return "the loading sign";
+    if (ResourceDownloadingLayer::isShowing()) return "the sign of a download";
     if (!TouchInterceptor::isIntercepted()) return "";
     const std::string owners = TouchInterceptor::describeOwners();
     return owners.empty() ? "a change of screens" : owners;
