@@ -18,9 +18,9 @@ protected:
         for (const char* table : {"schedules", "gauges", "point_conditions"})
             ASSERT_TRUE(db()->exec(std::string("DELETE FROM mst.defrag_ops_") + table));
         for (const char* sql :
-             {"INSERT INTO mst.defrag_ops_schedules VALUES (7, '2016-01-01 00:00:00', '2037-12-31 "
-              "23:59:59'), "
-              "(8, '2016-01-01 00:00:00', '2037-12-31 23:59:59')",
+             {"INSERT INTO mst.defrag_ops_schedules VALUES (7, '2016-01-01 00:00:00', '2970-01-01 "
+              "09:00:00'), "
+              "(8, '2016-01-01 00:00:00', '2970-01-01 09:00:00')",
               "INSERT INTO mst.defrag_ops_gauges VALUES (1, 7, 1, 100), (2, 7, 2, 300), (3, 7, 3, 600)",
               "INSERT INTO mst.defrag_ops_point_conditions VALUES (1, 7, 'character_cost', '<=', '8', 500), "
               "(2, 7, 'character_color', '=', 'red', 300), (3, 7, 'quest_id', '=', '1', 50)"}) {

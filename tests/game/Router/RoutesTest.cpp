@@ -86,6 +86,7 @@ TEST_F(RoutesTest, KeywordsLeadToQuestsAndStages) {
         return all;
     };
     reached("quest");
+    ASSERT_TRUE(app.waitUntil([&] { return !ids().empty(); }));
     const std::vector<int> before = ids();
     const std::pair<const char*, const char*> cases[] = {
         {"quest", "QuestView"},
