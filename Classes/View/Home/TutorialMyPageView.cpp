@@ -10,6 +10,7 @@
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Guide/TutorialStep.h"
+#include "Classes/models/LoginBonus/LoginBonusModel.h"
 #include "Classes/models/Mission/Missions.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -40,6 +41,7 @@ bool endsAtGuideMissions() {
 
 void TutorialMyPageView::finishArrival() {
     My::helpResults().clear();
+    My::loginBonuses().clear();  // their gifts wait in the gift box
     keepNewsSilent();
     My::player()->getInformationBanners().clear();
     const int progress = My::player()->getTutorialProgress();
@@ -133,6 +135,7 @@ void TutorialMyPageView::welcome() {
     auto* background = Communicator::getInstance();
     background->inquireMissions(engine::whileAlive(this, [this] { missionsArrived(); }), nullptr);
     background->inquireTipsAndBanners(nullptr, nullptr, true);
+    background->inquireStoreList(nullptr, nullptr);
     background->inquirePotentialList(nullptr, nullptr);
     keeper->inquireBadgeCounts();
 }
