@@ -8,6 +8,7 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Guide/GuidanceModel.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
@@ -104,7 +105,8 @@ void BattleResultSummaryView::showFinalNotices() {
         });
     } else if (autoPlay) {
         playByItself(true);
-    } else {
+    } else if (TutorialModel::getRunningFunction() != TutorialModel::Function::Accessor) {
+        // The weapon lesson leads on by itself, and must not be left for a store.
         showRentalPromotionDialog(resultKeeper->getHelpers());
     }
     steps.next();
