@@ -29,14 +29,13 @@ std::string text(const char* key) {
     return Localized::textOf("UnitEnhanceView", key);
 }
 
-// The guide's first mission asks for just this lesson.
+// A guide mission asks for just this lesson: the menu mustn't ask for it again before the list comes anew.
 void endFirstLesson() {
-    const auto levels = My::missions().ofGuideMissionsSortedByLevel();
-    const auto first = levels.find(1);
-    if (first != levels.end() && !first->second.empty()) {
-        MissionModel* mission = first->second.front();
-        if (mission->getAchievementCriterionType() == kCounted &&
-            mission->getAchievementCriterionValue() == "1") {
+    for (const auto& [level, missions] : My::missions().ofGuideMissionsSortedByLevel()) {
+        for (MissionModel* mission : missions) {
+            if (mission->getAchievementCriterionType() != kCounted || !mission->isActive() ||
+                mission->getProgress() + 1 != mission->getProgressMax())
+                continue;
             mission->setCompletedDate(Quorvane::DateTime::now(true));
             mission->save();
         }
