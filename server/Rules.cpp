@@ -349,7 +349,7 @@ void Gains::add(const Reward& reward) {
             newWeapons.push_back(addWeapon(call.rows, player, reward.value));
         }
     } else if (type == "title") {
-        player.ownedTitles.insert(reward.value);
+        if (player.ownedTitles.insert(reward.value).second) newTitles.push_back(reward.value);
     } else {
         std::fprintf(stderr, "server: nobody can be given a \"%s\"\n", type.c_str());
         return;
@@ -373,6 +373,7 @@ Json Gains::block() const {
     }
     if (!newMaterials.empty()) block["reinforced_material"] = toJson(newMaterials);
     if (!newWeapons.empty()) block["accessor"] = record(newWeapons.back());
+    if (!newTitles.empty()) block["titles"] = toJson(newTitles);
     return block;
 }
 

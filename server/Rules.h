@@ -59,6 +59,7 @@ private:
     std::vector<Unit> newUnits;
     std::map<int, int> newMaterials;
     std::vector<Weapon> newWeapons;
+    std::vector<int> newTitles;
 };
 
 }  // namespace world
