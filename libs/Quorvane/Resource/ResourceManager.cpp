@@ -189,7 +189,7 @@ DownloadFileList ResourceManager::Pending::take() {
 
 void ResourceManager::startPendingRequests() {
     if (pendingForeground.isSet) {
-        if (!isForegroundTaken()) startForeground(pendingForeground.take());
+        if (!isForegroundTaken()) beginForeground(pendingForeground.take());
     } else if (pendingBackground.isSet) {
         if (!isBackgroundTaken()) startBackground(pendingBackground.take());
     }

@@ -314,6 +314,18 @@ TEST_F(ResourceManagerTest, TheNextListWaitsForTheAnswerToTheStorageWarning) {
     ok = nullptr;
     ASSERT_TRUE(runsUntil(4));
     EXPECT_THAT(states, ElementsAre(2, 4));
+
+    // Who has agreed while other files still come isn't asked again.
+    texts.clear();
+    states.clear();
+    setFreeBytes(300000000);
+    manager->startForeground({file("e")});
+    setFreeBytes(200000000);
+    manager->startForeground({file("f")});
+    std::exchange(ok, nullptr)();
+    ASSERT_TRUE(runsUntil(3, 2));
+    EXPECT_EQ(texts.size(), 1u);
+    EXPECT_THAT(states, ElementsAre(1, 3, 1, 3));
 }
 
 TEST_F(ResourceManagerTest, AVersionIsSavedWhenItsFilesHaveArrived) {
