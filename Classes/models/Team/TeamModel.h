@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Model/ModelBase.h"
 #include "platform/engine/base/RefPtr.h"
 #include "platform/engine/base/Value.h"
@@ -13,7 +14,6 @@
 namespace Quorvane {
 class SQLiteManager;
 }
-class UnitModel;
 
 // A party of three, saved under its deck number. Its units are made when they are asked for.
 class TeamModel : public Quorvane::ModelBase {

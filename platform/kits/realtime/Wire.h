@@ -73,14 +73,14 @@ MSGPACK_API_VERSION_NAMESPACE(MSGPACK_DEFAULT_API_NS) {
     };
 
     template <class T>
-    struct pack<T, std::void_t<decltype(engine::realtime::lastOf(T()))>> {
+    struct pack<T, std::enable_if_t<(engine::realtime::lastOf(T()) >= 0)>> {
         template <class Stream>
         packer<Stream>& operator()(packer<Stream>& out, const T& value) const {
             return out.pack(static_cast<int>(value));
         }
     };
     template <class T>
-    struct convert<T, std::void_t<decltype(engine::realtime::lastOf(T()))>> {
+    struct convert<T, std::enable_if_t<(engine::realtime::lastOf(T()) >= 0)>> {
         const msgpack::object& operator()(const msgpack::object& in, T& value) const {
             const int number = in.as<int>();
             if (number < 0 || number > engine::realtime::lastOf(T())) throw msgpack::type_error();

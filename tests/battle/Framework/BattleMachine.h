@@ -12,7 +12,8 @@
 namespace battletest {
 
 using namespace Drelm::Framework::Battle;
-using Node::NodeBase;
+using Drelm::Framework::Battle::Node::NodeBase;
+using Drelm::Framework::Battle::Node::NodeFactory;
 
 inline std::string diary;
 inline void note(const std::string& entry) {
@@ -95,7 +96,7 @@ public:
 inline void registerFighter() {
     static bool done = false;
     if (std::exchange(done, true)) return;
-    Director::GetInstance()->AddFactoryPair(new Node::NodeFactory<FighterNode>,
+    Director::GetInstance()->AddFactoryPair(new NodeFactory<FighterNode>,
                                             new Model::ModelFactory<FighterModel>);
 }
 

@@ -8,6 +8,8 @@
 namespace {
 
 using namespace Drelm::Framework::Battle;
+using Drelm::Framework::Battle::Node::NodeBase;
+using Drelm::Framework::Battle::Node::NodeFactory;
 
 class SampleModel : public Model::Model {
 public:
@@ -25,7 +27,7 @@ public:
         AddParam(new Parameter<std::vector<::Battle::BlockData>>("blocks", {}));
     }
 };
-class SampleNode : public Node::NodeBase {
+class SampleNode : public NodeBase {
 public:
     static constexpr const char* kTypeName = "SampleNode";
     SampleNode() : NodeBase(kTypeName) {}
@@ -34,7 +36,7 @@ public:
 class ModelTest : public testing::Test {
 protected:
     static void SetUpTestSuite() {
-        Director::GetInstance()->AddFactoryPair(new Node::NodeFactory<SampleNode>,
+        Director::GetInstance()->AddFactoryPair(new NodeFactory<SampleNode>,
                                                 new Model::ModelFactory<SampleModel>);
     }
     static std::unique_ptr<Model::Model> fresh() {

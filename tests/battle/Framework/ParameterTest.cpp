@@ -6,6 +6,7 @@
 #include <limits>
 
 using namespace Drelm::Framework::Battle;
+using Drelm::Framework::Battle::Node::NodeBase;
 
 TEST(ParameterTest, EveryTypeHasItsNameAndItsText) {
     struct Case {
@@ -24,7 +25,7 @@ TEST(ParameterTest, EveryTypeHasItsNameAndItsText) {
         {new Parameter<double>("p", nothing), "double", "0", "-7.500000"},
         {new Parameter<std::string>("p", "a \"b\""), "string", "a \"b\"", "-7.5abc"},
         {new Parameter<engine::Vec2>("p", {1.0f / 3, -2}), "Vec2", "{\"x\":0.333333,\"y\":-2}", nullptr},
-        {new Parameter<Node::NodeBase*>("p", nullptr), "NodeBase", "\"\"", nullptr},
+        {new Parameter<NodeBase*>("p", nullptr), "NodeBase", "\"\"", nullptr},
         {new Parameter<std::vector<::Battle::DamageInfo>>("p", {}), "vector<DamageInfo>", "", nullptr},
         {new Parameter<short>("p", 5), "", "", nullptr},
         {new Parameter<bool>("p", true), "", "", nullptr},

@@ -229,7 +229,7 @@ TEST_F(CorpsScreensTest, CorpsGetNewSharesWhenTheFolderHasGrown) {
     for (auto [more, isNew] : {std::pair(12, false), {13, true}, {-13, true}}) {
         const auto folder = UnitModel::getUnitsInFolder();
         // Whose health counts as it is: the strongest of its kind, without bugs.
-        const auto counted = std::find_if(folder.begin(), folder.end(), [&](UnitModel* unit) {
+        const auto counted = std::find_if(folder.begin(), folder.end(), [&, more = more](UnitModel* unit) {
             const std::int64_t before = healthWith(unit, folder, 0), after = healthWith(unit, folder, more);
             if (after - before != more) unit->setHp(unit->getHp() - more);
             return after - before == more;

@@ -19,7 +19,6 @@
 
 namespace {
 
-constexpr float kScreenWidth = 640;
 constexpr int kNumberLocalZ = 700;
 constexpr int kResultLocalZ = 702;
 

@@ -41,8 +41,6 @@ using engine::Sequence;
 namespace Battle {
 namespace {
 
-constexpr float kBetweenEnemyHits = 0.3f, kAfterHits = 0.35f;  // seconds
-
 const engine::Color3B kShotColors[] = {{255, 255, 255}, {255, 110, 80}, {90, 230, 120},
                                        {90, 170, 255},  {255, 225, 90}, {255, 130, 190}};
 
