@@ -426,11 +426,12 @@ const std::map<std::string_view, SkillEffect>& skillEffects() {
 
 std::string_view idOfSkillEffect(std::string_view name) {
     static const std::map<std::string_view, std::string_view> ids{
-        {"delay_turn_quenrik", "delay_turn_morvath"},     {"delay_turn_brisal", "delay_turn_talmuir"},
-        {"over_heal_yorvel", "over_heal_hesk"},           {"charge_hesmar_S", "charge_pellisk_S"},
-        {"charge_hesmar_M", "charge_pellisk_M"},          {"charge_hesmar_L", "charge_pellisk_L"},
-        {"extra_damage_velmora", "extra_damage_brunova"}, {"velmora_damage", "brunova_damage"},
-        {"tamberlo_explosion", "ferrowyn_explosion"},     {"wyncrest_skill", "quenbar_skill"},
+        {"delay_turn_quenrik", "delay_turn_morvath"}, {"delay_turn_brisal", "delay_turn_talmuir"},
+        {"over_heal_yorvel", "over_heal_hesk"},       {"over_heal_noa", "over_heal_hesk"},
+        {"charge_hesmar_S", "charge_pellisk_S"},      {"charge_hesmar_M", "charge_pellisk_M"},
+        {"charge_hesmar_L", "charge_pellisk_L"},      {"extra_damage_velmora", "extra_damage_brunova"},
+        {"velmora_damage", "brunova_damage"},         {"tamberlo_explosion", "ferrowyn_explosion"},
+        {"wyncrest_skill", "quenbar_skill"},
     };
     const auto found = ids.find(name);
     return found == ids.end() ? name : found->second;
