@@ -3,6 +3,7 @@
 #include "Classes/View/Quest/Detail/GimmickIcons.h"
 #include "Classes/View/Quest/Detail/QuestDetailItems.h"
 #include "Classes/models/Enemy/EnemyModel.h"
+#include "Classes/models/Player/My.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Unit/UnitModel.h"
@@ -219,7 +220,10 @@ bool Dialog::IntroductionDetailItem::init(AreaModel* area) {
 void Dialog::RecommendUnitDetailItem::getRecommendedUnit(StageModel* stage, const Done& done) {
     Quorvane::computeThen(
         "QuestDetailDialogLayer::getRecommendedUnit",
-        [options = optionsFor(stage)] { return TeamFormationKeeper::getRecommendedUnits(options); }, done);
+        [units = My::folder(), options = optionsFor(stage)] {
+            return TeamFormationKeeper::getRecommendedUnits(units, options);
+        },
+        done);
 }
 
 bool Dialog::RecommendUnitDetailItem::init(const Vector<UnitModel*>& units) {
