@@ -7,6 +7,8 @@
 
 #include <gmock/gmock.h>
 
+#include <atomic>
+
 using Quorvane::Fields;
 using testing::ElementsAre;
 
@@ -92,7 +94,8 @@ TEST(KeeperBaseTest, ALostAnswerIsAskedForAgainBeforeAnythingElseGoesOut) {
     app.scene();
     using Again = std::function<void()>;
     Again question;
-    int questions = 0, paidFor = 0;
+    int questions = 0;
+    std::atomic<int> paidFor{0};  // the server has its own thread
     const auto countPayments = [&](const GameServer::Request&) {
         ++paidFor;
         return GameServer::Reply(R"({"name": "Aki"})");

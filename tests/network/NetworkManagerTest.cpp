@@ -16,6 +16,7 @@
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/ServerBox.h"
 
+#include <atomic>
 #include <thread>
 
 using engine::Arguments;
@@ -277,7 +278,7 @@ TEST_F(NetworkManagerTest, SurvivesTheServersFaults) {
                  {Fault::notArrived, 7, "ok 0 {\"count\":1}", 1},
                  {Fault::notArrived, 8, "failed -1", 0}};
     for (const auto& row : cases) {
-        int calls = 0;
+        std::atomic<int> calls{0};  // the server has its own thread
         app.server.handle("gacha/draw", [&](const GameServer::Request& request) {
             EXPECT_EQ(request.number("player_id"), 7);
             return "{\"count\":" + std::to_string(++calls) + "}";
@@ -294,7 +295,7 @@ TEST_F(NetworkManagerTest, SurvivesTheServersFaults) {
 TEST_F(NetworkManagerTest, AnOldRequestIsAnsweredLater) {
     using Fault = GameServer::Fault;
     for (const auto& [fault, times] : {std::pair(Fault::noAnswer, 9), std::pair(Fault::notArrived, 9)}) {
-        int calls = 0;
+        std::atomic<int> calls{0};  // the server has its own thread
         app.server.handle("shop/continue", [&](const GameServer::Request&) {
             return "{\"count\":" + std::to_string(++calls) + "}";
         });
