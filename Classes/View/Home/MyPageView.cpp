@@ -10,6 +10,7 @@
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Widget/Badge.h"
 #include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Guide/UnlockContentsModel.h"
 #include "Classes/models/Home/EventUiModel.h"
 #include "Classes/models/Mission/Missions.h"
@@ -241,6 +242,7 @@ void MyPageView::onEnter() {
     if (MainScene* scene = MainScene::currentScene()) scene->setNormalBackGround();
     My::challengingGuideMission()->setMissionId(-1);
     My::challengingGuideMission()->setPlayerMissionId(-1);
+    TutorialModel::run(TutorialModel::Function::None);  // a lesson that was left may begin again
 
     auto* friends = engine::CustomEventListener::create(
         "NOTIFY_FRIENDS_UPDATED", [this](engine::CustomEvent*) { updateFriendBadges(); });

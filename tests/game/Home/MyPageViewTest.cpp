@@ -8,6 +8,7 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Gift/GiftModel.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/AssetScheduleModel.h"
@@ -114,6 +115,14 @@ TEST_F(MyPageViewTest, WithoutMissionsHomeIsFree) {
     EXPECT_TRUE(isFree()) << OnScreen::blockers();
     tapNow("btn_Menu");
     EXPECT_TRUE(app.reaches("MenuView"));
+}
+
+// As after a defeat in it: its arrows would lead through every other quest, too.
+TEST_F(MyPageViewTest, ALessonThatWasLeftIsOver) {
+    app.signIn();
+    TutorialModel::run(TutorialModel::Function::Accessor);
+    enter();
+    EXPECT_EQ(TutorialModel::getRunningFunction(), TutorialModel::Function::None);
 }
 
 // Whatever the player has begun, a screen that covers home ends it.
