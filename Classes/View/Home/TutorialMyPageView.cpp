@@ -30,6 +30,7 @@ void keepNewsSilent() {
     player->setShouldShowInformation(false);
     player->setShouldShowGuideMissionChallenge(false);
     player->setShouldShowRemindItemStore(false);
+    My::loginBonuses().clear();  // their gifts wait in the gift box
 }
 
 bool endsAtGuideMissions() {
@@ -41,7 +42,6 @@ bool endsAtGuideMissions() {
 
 void TutorialMyPageView::finishArrival() {
     My::helpResults().clear();
-    My::loginBonuses().clear();  // their gifts wait in the gift box
     keepNewsSilent();
     My::player()->getInformationBanners().clear();
     const int progress = My::player()->getTutorialProgress();

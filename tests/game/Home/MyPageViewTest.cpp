@@ -29,6 +29,7 @@
 #include "tests/support/WorldBox.h"
 
 #include <atomic>
+#include <set>
 
 namespace {
 
@@ -440,9 +441,11 @@ TEST_F(MyPageViewTest, ANameLeadsToTheFirstDraw) {
     EXPECT_TRUE(app.reaches("GachaListView"));
 }
 
-// Whatever the server refuses at first: the tutorial's end, the login, the quests.
+// Whatever the server refuses at first: the tutorial's end, the login, the quests. A new day has begun
+// meanwhile.
 TEST_F(MyPageViewTest, TheTutorialEndsWithALoginAndAWelcome) {
     app.signIn();
+    app.setTime("2024-03-06 12:00:00");
     const char* const kSteps[] = {"player/update_tutorial_progress", "auth/login", "quest/list"};
     std::map<std::string, int> before;
     for (const char* path : kSteps) {
@@ -466,15 +469,19 @@ TEST_F(MyPageViewTest, TheTutorialEndsWithALoginAndAWelcome) {
         }
         app.tap("btnCenter1");
     }
-    for (int dialogs = 0; dialogs < 2; ++dialogs) {  // it is over; welcome
-        EXPECT_TRUE(app.waitUntil([] { return !OnScreen::nodesNamed("btn_close").empty(); }));
-        app.tap("btn_close");
-        app.stepSeconds(0.5f);
-    }
+    std::set<std::string> told;
+    auto isGuided = [] { return TouchInterceptor::isIntercepted() && OnScreen::dialogText().empty(); };
+    auto closeDialogs = [&] {
+        const std::string text = OnScreen::dialogText();
+        told.insert(text.substr(0, text.find('!')));
+        if (!text.empty() && isFree()) app.pressBack();
+        return isGuided();
+    };
+    EXPECT_TRUE(app.waitUntil(closeDialogs)) << "to the guide missions";
+    EXPECT_TRUE(told.count("The gate is open") == 1 && told.count("Welcome") == 1);
     for (const char* path : kSteps) EXPECT_EQ(tries(path), 2) << path;
     EXPECT_TRUE(My::player()->isTutorialCompleted());
-    auto isGuided = [] { return TouchInterceptor::isIntercepted(); };
-    EXPECT_TRUE(app.waitUntil(isGuided)) << "to the guide missions";
+    EXPECT_TRUE(My::loginBonuses().empty()) << "the day's board would come in the middle of play";
     DefaultTransition::transitFromEventPage("gift");
     EXPECT_TRUE(app.reaches("GiftView"));
     goBack();
