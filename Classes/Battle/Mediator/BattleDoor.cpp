@@ -86,6 +86,8 @@ void enterMain(const Battle::Model& battle, const FinishedBattle& finished) {
     BackgroundCommunicator::getInstance()->inquireQuests(nullptr, nullptr, true);
     MainScene* scene = makeSceneAfterBattle(battle, finished);
     BackgroundCommunicator::getInstance()->inquireMissions(nullptr, nullptr);
+    // A lent helper may lead to a store: the login's question for them can have failed.
+    if (My::stores().empty()) BackgroundCommunicator::getInstance()->inquireStoreList(nullptr, nullptr);
     fadeTo(scene);
 }
 
