@@ -5,11 +5,14 @@
 #include "libs/Quorvane/Storage/File.h"
 #include "libs/Quorvane/Storage/Path.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/Quorvane/Text/StringUtil.h"
 
 #include <sqlcipher/sqlite3.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <functional>
+#include <utility>
 
 using Quorvane::SQLiteManager;
 
@@ -48,10 +51,42 @@ bool inTransaction(SQLiteManager* db, const std::function<bool()>& work) {
     return false;
 }
 
+std::vector<std::string> columnsOf(SQLiteManager* db, const std::string& table) {
+    std::vector<std::string> names;
+    for (auto& row : db->getValuesForKeys("PRAGMA main.table_info(" + table + ")"))
+        names.push_back(std::move(row[1]));
+    return names;
+}
+
+// What the schema has gained since the main file's tables were made.
+bool addNewColumns(SQLiteManager* db) {
+    static constexpr std::pair<const char*, const char*> kTables[] = {
+#define TABLE(creator, name, columns, key) {name, columns},
+#include "Classes/models/Storage/Schema/UserTables.inl"
+#undef TABLE
+    };
+    for (const auto& [table, columns] : kTables) {
+        const std::vector<std::string> known = columnsOf(db, table);
+        auto isKnown = [&known](const std::string& column) {
+            return std::count(known.begin(), known.end(), column.substr(0, column.find(' '))) > 0;
+        };
+        const auto wanted = Quorvane::StringUtil::split(columns, std::string(", "));
+        // It begins with the key: without that, the table is missing, or of a layout that is replaced whole.
+        if (!isKnown(wanted.front())) continue;
+        for (const std::string& column : wanted) {
+            if (!isKnown(column) &&
+                !db->exec(std::string("ALTER TABLE main.") + table + " ADD COLUMN " + column))
+                return false;
+        }
+    }
+    return true;
+}
+
 // From the cache file into the same table of the main file. The old one goes: an upgrade that is tried again
 // at a later start must not bring back its values.
 bool moveRows(SQLiteManager* db, const std::string& table, const std::string& columns) {
-    if (!db->replaceValues("REPLACE INTO main." + table + " SELECT " + columns + " FROM usr." + table)) {
+    if (!db->replaceValues("REPLACE INTO main." + table + " (" + columns + ") SELECT " + columns +
+                           " FROM usr." + table)) {
         return hasNothingToRead(db);
     }
     db->exec("DROP TABLE usr." + table);
@@ -124,7 +159,7 @@ bool Tables::migrateTables() {
     SQLiteManager* db = SQLiteManager::getInstance();
     if (shouldUpdateCacheSchema() || shouldUpdateUserTables()) {
         return inTransaction(db, [db] {
-            return moveResourceVersions(db) && createTemporaryStore(db) &&
+            return addNewColumns(db) && moveResourceVersions(db) && createTemporaryStore(db) &&
                    moveRows(db, "temporary_store", "key, value") && fillDownloadTables(db) &&
                    createPlayerJukeBoxFavorites(db) &&
                    moveRows(db, "player_jukebox_favorites", "jukebox_tune_id, is_favorite");
@@ -165,7 +200,11 @@ bool Tables::backupPlayerMissions() {
 bool Tables::restorePlayerMissions() {
     SQLiteManager* db = SQLiteManager::getInstance();
     if (!isInMainFile(db, "player_missions_bk")) return true;
-    return db->replaceValues("INSERT INTO usr.player_missions SELECT * FROM player_missions_bk") &&
+    std::string columns;  // the new table may have more
+    for (const std::string& name : columnsOf(db, "player_missions_bk"))
+        columns += (columns.empty() ? "" : ", ") + name;
+    return db->replaceValues("INSERT INTO usr.player_missions (" + columns +
+                             ") SELECT * FROM player_missions_bk") &&
            db->exec("DROP TABLE player_missions_bk");
 }
 

@@ -262,3 +262,36 @@ TEST_F(TablesUpgradeTest, AMasterFileWithTooFewTablesIsBroken) {
     db()->exec("DROP TABLE mst." + tables[0][0]);
     EXPECT_TRUE(Tables::isBroken());
 }
+
+// Each table as an old version had it, before all that the schema can have gained since.
+TEST_F(TablesUpgradeTest, StoredTablesGetTheColumnsThatTheyLack) {
+    ASSERT_TRUE(Tables::createUserTables() && Tables::createCacheTables());
+    std::map<std::string, std::set<std::string>> columns;
+    auto readColumns = [](const std::string& table) {
+        std::set<std::string> names;
+        for (const auto& row : query("PRAGMA table_info(" + table + ")")) names.insert(row[1]);
+        return names;
+    };
+    for (const auto& row : query("SELECT name FROM sqlite_master WHERE type = 'table'")) {
+        const std::string& table = row[0];
+        if (table == "versions" || table == "secrets") continue;
+        columns[table] = readColumns(table);
+        std::string key;
+        for (const auto& column : query("PRAGMA table_info(" + table + ")"))
+            if (column[5] != "0") key += (key.empty() ? "" : ", ") + column[1];
+        ASSERT_TRUE(db()->exec("DROP TABLE " + table));
+        ASSERT_TRUE(db()->exec("CREATE TABLE " + table + " (" + key + ", PRIMARY KEY (" + key + "))"));
+        ASSERT_TRUE(db()->exec("INSERT INTO " + table + " DEFAULT VALUES"));
+    }
+    run({"UPDATE main.versions SET version = 5", "UPDATE usr.versions SET version = 28",
+         "DROP TABLE usr.player_missions",
+         "CREATE TABLE usr.player_missions (player_mission_id INTEGER PRIMARY KEY, mission_id INTEGER)",
+         "INSERT INTO usr.player_missions VALUES (1, 1), (2, 2)"});
+    start();
+    EXPECT_FALSE(Tables::shouldUpdateUserTables() || Tables::shouldUpdateCacheSchema());
+    for (const auto& [table, names] : columns) {
+        EXPECT_EQ(readColumns(table), names) << table;
+        EXPECT_EQ(query("SELECT * FROM " + table).size(), 1u) << table;
+    }
+    EXPECT_EQ(query("SELECT mission_id FROM usr.player_missions"), (Rows{{"1"}, {"2"}}));
+}
