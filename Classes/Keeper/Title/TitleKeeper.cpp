@@ -78,7 +78,8 @@ void TitleKeeper::initApplication() {
     Tables::migrateTables();
     Tables::upgradeCacheSchemaIfNecessary();
     Tables::fillupUserTablesIfNecessary();
-    if (!Tables::isConsistent()) return tell(&Delegate::failInitApplication, kUnusableData);
+    const bool isUsable = Tables::isConsistent() || (Tables::repairUserTables() && Tables::isConsistent());
+    if (!isUsable) return tell(&Delegate::failInitApplication, kUnusableData);
 
     MyBase::application()->load();
     MyBase::account()->load();
@@ -91,8 +92,13 @@ void TitleKeeper::initApplication() {
 
 // ---- Versions and lists ----
 
+// First, a damaged main file is mended: the title shows by now, and nobody has looked for a stored battle
+// yet. The list of files may have lost some, which the server names again.
 void TitleKeeper::updateResources() {
-    checkVersions(true);
+    Quorvane::computeThen("TitleKeeper::updateResources", Tables::repairUserTables,
+                          [this, self = RefPtr<TitleKeeper>(this)](bool isRepaired) {
+                              isRepaired ? recoverDownloadSize() : checkVersions(true);
+                          });
 }
 
 void TitleKeeper::checkVersions(bool mayRecover) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 namespace Quorvane {
 class SQLiteManager;
@@ -50,8 +51,14 @@ public:
 
     // False when the main file isn't one that this build has made.
     static bool isConsistent();
-    // The master file is missing or lacks tables: fetch it whole. Opens the connection anew. Any thread.
+    // The master file is missing, damaged or lacks tables: fetch it whole. Opens the connection anew. Any
+    // thread.
     static bool isBroken();
+    // The same for one that has just arrived, while the old one stays in use.
+    static bool isWholeMasterFile(const std::string& path);
+    // Makes a damaged main file anew with all that can still be read, if the account and the player can. True
+    // when it did. Reads the whole file, so it is for a worker.
+    static bool repairUserTables();
 
 private:
     static constexpr int kUserVersion = 6, kCacheVersion = 29;

@@ -2,6 +2,7 @@
 #include "Classes/models/Storage/Tables.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Application/BuildSettings.h"
+#include "libs/Quorvane/Storage/DatabaseKey.h"
 #include "libs/Quorvane/Storage/File.h"
 #include "libs/Quorvane/Storage/Path.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
@@ -37,10 +38,16 @@ bool hasNothingToRead(SQLiteManager* db) {
     return code == SQLITE_ERROR || code == SQLITE_CORRUPT || code == SQLITE_NOTADB;
 }
 
-// One damaged page would spoil its table for ever: each login empties the tables, and that fails there.
-bool isCacheDamaged(SQLiteManager* db) {
-    auto findings = db->getValuesForKeys("PRAGMA usr.quick_check(1)");
+// One damaged page would spoil its table for ever: reading breaks off there, and so does emptying it.
+bool isDamaged(SQLiteManager* db, const std::string& schema) {
+    auto findings = db->getValuesForKeys("PRAGMA " + schema + ".quick_check(1)");
     return findings.empty() ? hasNothingToRead(db) : findings[0][0] != "ok";
+}
+
+bool lacksMasters(SQLiteManager* db, const std::string& schema) {
+    return db->getValuesForKeys("SELECT name FROM " + schema + ".sqlite_master WHERE type='table'").size() <
+               kFewestMasterTables ||
+           isDamaged(db, schema);
 }
 
 // All of the work is stored, or nothing when it answers false.
@@ -176,7 +183,7 @@ bool Tables::migrateTables() {
 }
 
 bool Tables::upgradeCacheSchemaIfNecessary() {
-    if (!shouldUpdateCacheSchema() && !isCacheDamaged(SQLiteManager::getInstance())) return true;
+    if (!shouldUpdateCacheSchema() && !isDamaged(SQLiteManager::getInstance(), "usr")) return true;
     // Once more: whatever the main file still lacks would go with the old one.
     if (!migrateTables() || !backupPlayerMissions()) return false;
     SQLiteManager::dropDatabase(SQLiteManager::getCacheDataPath());
@@ -223,6 +230,28 @@ bool Tables::isBroken() {
     if (!Quorvane::File::isExist(SQLiteManager::getMasterDataPath())) return true;
     SQLiteManager* db = SQLiteManager::getInstance();
     if (!db->reopen()) return true;
-    return db->getValuesForKeys("SELECT name FROM mst.sqlite_master WHERE type='table'").size() <
-           kFewestMasterTables;
+    return lacksMasters(db, "mst");
+}
+
+bool Tables::isWholeMasterFile(const std::string& path) {
+    if (!Quorvane::File::isExist(path)) return false;
+    SQLiteManager* db = SQLiteManager::getInstance();
+    const std::string key = Quorvane::databaseKeyFor(path, Quorvane::BuildSettings::databaseKey);
+    const bool isWhole = db->attach(path, "arrived", key) && !lacksMasters(db, "arrived");
+    db->exec("DETACH DATABASE arrived");
+    return isWhole;
+}
+
+bool Tables::repairUserTables() {
+    SQLiteManager* db = SQLiteManager::getInstance();
+    if (!isDamaged(db, "main")) return false;
+    return db->salvageUserData([db](const std::string& schema) {
+        auto hasRow = [&](const char* table) {
+            return !db->getValuesForKeys("SELECT 1 FROM " + schema + "." + table + " LIMIT 1").empty();
+        };
+        // The key that has opened the file is this build's, too.
+        return hasRow("accounts") && hasRow("players") &&
+               (hasRow("secrets") || db->replaceValues("INSERT INTO " + schema + ".secrets VALUES (?)",
+                                                       {Quorvane::BuildSettings::consistencyMarker}));
+    });
 }

@@ -75,6 +75,10 @@ public:
     // the last error is 13, a full disk: that only puts them off.
     bool applyDiffs();
 
+    // Puts a new main file in the place of a damaged one, with every row that can still be read. Before that,
+    // `complete` may add to it under the schema's name, or refuse it. With false the old file stays as it is.
+    bool salvageUserData(const std::function<bool(const std::string& schema)>& complete);
+
     // Turns a main file of the cipher's former format into the current one. Right after `authorize`.
     bool migrateCipher();  // nobody calls it yet
 
@@ -112,6 +116,8 @@ private:
     sqlite3_stmt* prepare(const std::string& sql, const ValueVector& values);
     bool run(const std::string& sql, const ValueVector& values);
     bool runWholeText(const std::string& sql);
+    // False when a row can't be read for another reason than damage.
+    bool findReadableRows(const std::string& table, std::vector<long long>& readable);
     bool remember(int code) const;
 
     sqlite3* connection = nullptr;

@@ -2,12 +2,14 @@
 #include "libs/Quorvane/Application/BuildSettings.h"
 #include "libs/Quorvane/Storage/File.h"
 #include "tests/support/Database.h"
+#include "tests/support/MasterDiff.h"
 
 #include <sqlcipher/sqlite3.h>
 #include <unistd.h>
 
 #include <filesystem>
 #include <map>
+#include <optional>
 #include <set>
 
 using Quorvane::File;
@@ -197,6 +199,70 @@ TEST_F(TablesUpgradeTest, ADamagedCacheIsMadeAnew) {
     }
 }
 
+// The account and the battle outlive a damaged page, and so they do a process that is killed while the file
+// is made anew, and a full device.
+TEST_F(TablesUpgradeTest, ADamagedMainFileIsMadeAnewWithWhatCanBeRead) {
+    constexpr std::size_t kPage = 1024;
+    constexpr int kFiles = 150, kMostOnAPage = 80;
+    ASSERT_TRUE(Tables::createUserTables() && Tables::createCacheTables());
+    run({"INSERT INTO accounts VALUES (7, 'secret')", "INSERT INTO players VALUES (7)"});
+    for (const char* key : {"before", "BATTLE_STASHED_DATA", "after"})
+        db()->replaceValues("INSERT INTO temporary_store VALUES (?, ?)", {key, std::string(5000, 'x')});
+    for (int i = 0; i < kFiles; ++i)
+        db()->replaceValues("INSERT INTO download_resources VALUES (?, 'http', 1)", {std::to_string(i)});
+    EXPECT_FALSE(Tables::repairUserTables()) << "it is whole";
+    const Files whole = files();
+    const std::size_t pages = whole.at("Vantrel.db").size() / kPage;
+    std::size_t repaired = 0, lostTables = 0;
+    std::set<Files> states;
+    for (std::size_t page = 1; page < pages; ++page) {
+        SCOPED_TRACE(page);
+        Files damaged = whole;
+        damaged["Vantrel.db"][page * kPage + 100] ^= 4;
+        restore(damaged, false);
+        const bool isNeeded =
+            query("SELECT password FROM accounts").empty() || query("SELECT * FROM players").empty();
+        if (repaired == 0) {
+            const FullDisk disk;
+            EXPECT_FALSE(Tables::repairUserTables());
+        }
+        EXPECT_EQ(files().at("Vantrel.db"), damaged["Vantrel.db"]);
+        {
+            std::optional<DiskWatch> watch;
+            if (repaired == 0) watch.emplace([&] { states.insert(files()); });
+            if (Tables::repairUserTables() == isNeeded) ADD_FAILURE() << "account readable: " << !isNeeded;
+        }
+        if (isNeeded) {
+            EXPECT_EQ(files().at("Vantrel.db"), damaged["Vantrel.db"]);
+            continue;
+        }
+        ++repaired;
+        restore(files());
+        EXPECT_EQ(query("PRAGMA main.quick_check"), (Rows{{"ok"}}));
+        EXPECT_EQ(query("SELECT account_id, password, player_id FROM accounts, players"),
+                  (Rows{{"7", "secret", "7"}}));
+        EXPECT_TRUE(Tables::isConsistent());
+        const std::size_t entries = query("SELECT 1 FROM temporary_store").size();
+        const std::size_t listed = query("SELECT 1 FROM download_resources").size();
+        lostTables += entries == 0 || listed == 0;
+        EXPECT_TRUE(entries == 0 || entries >= 2) << entries;
+        EXPECT_EQ(query("SELECT 1 FROM temporary_store WHERE length(value) = 5000").size(), entries);
+        EXPECT_TRUE(listed == 0 || listed >= kFiles - kMostOnAPage) << listed;
+        run({"REPLACE INTO temporary_store VALUES ('BATTLE_STASHED_DATA', 'the next')"});
+        if (HasFailure()) break;
+    }
+    EXPECT_GT(repaired, pages / 2);
+    EXPECT_EQ(lostTables, 2u) << "each by its first page";
+    EXPECT_GT(states.size(), 10u);
+    for (const Files& state : states) {
+        restore(state, false);
+        Tables::repairUserTables();
+        EXPECT_EQ(query("SELECT account_id, player_id FROM accounts, players"), (Rows{{"7", "7"}}));
+        EXPECT_EQ(query("PRAGMA main.quick_check"), (Rows{{"ok"}}));
+        if (HasFailure()) break;
+    }
+}
+
 TEST_F(TablesUpgradeTest, WhatAKilledTransactionOverSeveralFilesLeavesGoesAway) {
     ASSERT_TRUE(Tables::createUserTables() && Tables::createCacheTables());
     std::set<Files> states;
@@ -260,6 +326,15 @@ TEST_F(TablesUpgradeTest, AMasterFileWithTooFewTablesIsBroken) {
     for (std::size_t i = 188; i < tables.size(); ++i) db()->exec("DROP TABLE mst." + tables[i][0]);
     EXPECT_FALSE(Tables::isBroken());
     db()->exec("DROP TABLE mst." + tables[0][0]);
+    EXPECT_TRUE(Tables::isBroken());
+}
+
+TEST_F(TablesUpgradeTest, AMasterFileWithADamagedPageIsBroken) {
+    ASSERT_TRUE(Tables::createMasters());
+    Files damaged = files();
+    std::string& masters = damaged["talvek_mst.db"];
+    masters[masters.size() - 500] ^= 4;
+    restore(damaged, false);
     EXPECT_TRUE(Tables::isBroken());
 }
 

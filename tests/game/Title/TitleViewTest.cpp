@@ -155,6 +155,31 @@ TEST(FirstStartTest, AFullDeviceIsToldAndTriedAgain) {
     EXPECT_TRUE(app.waitUntil(shows("English"))) << "the first question of a new game";
 }
 
+// What is written over it would fail from then on, the next battle's backup as well.
+TEST_F(TitleViewTest, ADamagedPageIsMendedBeforePlay) {
+    auto store = [](std::size_t length) {
+        TemporaryStoreModel* entry = TemporaryStoreModel::create();
+        entry->setKey("SOMETHING");
+        entry->setValueFromMap({{"text", std::string(length, 'x')}});
+        return entry->save();
+    };
+    ASSERT_TRUE(store(100000));
+    auto* db = Quorvane::SQLiteManager::getInstance();
+    const std::string path = db->getUserDataPath();
+    db->close();
+    std::string bytes = Quorvane::File::read(path);
+    bytes[bytes.size() - 500] ^= 4;
+    Quorvane::File::write(path, bytes);
+    db->reopen();
+    EXPECT_FALSE(store(10));
+    const int player = My::player()->getId();
+    open();
+    app.tapText("Tap to begin");
+    expectHome();
+    EXPECT_EQ(My::player()->getId(), player);
+    EXPECT_TRUE(store(10));
+}
+
 // It would empty the folder, or the player's whole record.
 TEST_F(TitleViewTest, AnAnswerWithoutContentIsNoLogin) {
     const std::size_t units = My::folder().size();
