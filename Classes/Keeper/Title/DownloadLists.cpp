@@ -15,8 +15,6 @@
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/SettingsStore.h"
 
-#include <sys/stat.h>
-
 #include <cstdio>
 #include <vector>
 
@@ -32,19 +30,8 @@ namespace {
 
 constexpr char kDiffUnderWay[] = "DIFF_UPDATE_IN_PROGRESS";
 
-// Which file lies at a path: another one has another number.
-std::pair<std::uint64_t, std::int64_t> identityOf(const std::string& path) {
-    struct stat status {};
-    if (stat(path.c_str(), &status) != 0) return {};
-    return {status.st_ino, status.st_mtim.tv_sec * 1000000000LL + status.st_mtim.tv_nsec};
-}
-
-// A server that doesn't have the file would else leave the old data for good.
-DownloadFileModel::CompleteCheck checkMasterFile() {
-    return [old = identityOf(SQLiteManager::getMasterDataPath())](DownloadFileModel* file) {
-        const auto now = identityOf(file->getPath());
-        return now.first != 0 && now != old && !Tables::isBroken();
-    };
+bool isWholeMaster(DownloadFileModel* file) {
+    return Tables::isWholeMasterFile(file->getPartPath());
 }
 
 // The kinds of files beside the master data.
@@ -93,7 +80,7 @@ private:
             if (path == masterFile) {
                 // The old data serve until the new ones are there.
                 DownloadLists::put(lists.master,
-                                   DownloadFileModel::create(url, path, "", size, checkMasterFile()));
+                                   DownloadFileModel::create(url, path, "", size, isWholeMaster));
                 continue;
             }
             std::remove(path.c_str());
@@ -120,7 +107,7 @@ private:
         const std::string url = server + "master_data/" + std::to_string(version) + "/talvek_mst_" +
                                 Quorvane::Localized::currentLanguage() + ".db";
         const int size = whole.empty() ? 0 : whole.front().number("size_byte");
-        DownloadLists::put(lists.master, DownloadFileModel::create(url, path, "", size, checkMasterFile()));
+        DownloadLists::put(lists.master, DownloadFileModel::create(url, path, "", size, isWholeMaster));
         registerFile(path, url, size);
     }
 

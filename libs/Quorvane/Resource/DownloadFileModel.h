@@ -21,7 +21,8 @@ class DownloadModel;
 class DownloadFileModel : public DownloadFileBaseModel {
 public:
     // The last word on a file that has arrived and has the right digest, and on one that the server doesn't
-    // have. Runs on the main thread while the downloader waits.
+    // have: what has come lies at `getPartPath`. Until it is accepted, the file before it stays. Runs on the
+    // main thread while the downloader waits.
     using CompleteCheck = std::function<bool(DownloadFileModel* file)>;
     static constexpr int errorBufferSize = 256;
 

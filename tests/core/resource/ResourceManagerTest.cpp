@@ -231,7 +231,7 @@ TEST_F(ResourceManagerTest, AFileTheGameNeedsMustPassItsOwnCheck) {
     auto check = [&](DownloadFileModel* file) {
         EXPECT_TRUE(engine::isMainThread());
         ++checks;
-        return isFine && File::isExist(file->getPath());
+        return isFine && File::isExist(file->getPartPath());
     };
     for (const char* name : {"master", "missing"}) {
         states.clear();
@@ -247,6 +247,15 @@ TEST_F(ResourceManagerTest, AFileTheGameNeedsMustPassItsOwnCheck) {
     manager->startBackground({file("master", "", check)});
     ASSERT_TRUE(runsUntil(4));
     EXPECT_THAT(onDevice(), ElementsAre("master"));
+
+    // The old one serves until another is accepted.
+    isFine = false;
+    states.clear();
+    server.answer("/master", {Answer("a newer one"), Answer::error(500)});
+    manager->startForeground({file("master", "", check)});
+    ASSERT_TRUE(runsUntil(5));
+    EXPECT_THAT(onDevice(), ElementsAre("master"));
+    EXPECT_EQ(File::read(folder() + "master"), "not a database");
 }
 
 TEST_F(ResourceManagerTest, AServerOutOfReachIsANetworkError) {

@@ -172,7 +172,7 @@ bool IDownloader::accept(DownloadFileModel* file) {
         ErrorReport::sendError("file is shorter than listed [%s]", file->getUrl().c_str());
     } else if (!file->hashCheck(part)) {
         ErrorReport::sendError("ハッシュチェックエラー [%s]", file->getUrl().c_str());
-    } else if (rename(part, file->getPath()) && isAccepted(file)) {
+    } else if (isAccepted(file) && rename(part, file->getPath())) {
         return true;
     }
     removeFiles(file);
@@ -186,7 +186,7 @@ bool IDownloader::isAccepted(DownloadFileModel* file) {
 std::string IDownloader::removeFiles(DownloadFileModel* file) {
     std::error_code ignored, error;
     std::filesystem::remove(file->getPartPath(), ignored);
-    std::filesystem::remove(file->getPath(), error);
+    if (!file->hasCompleteCheck()) std::filesystem::remove(file->getPath(), error);
     return error ? error.message() : "";
 }
 

@@ -56,7 +56,8 @@ protected:
     static bool isCutOff(DownloadFileModel* file);
     // Whether the transfer was ended because of that, and not by a full disk.
     static bool isTooLong(DownloadFileModel* file);
-    // The final file and its part. "" or the system's reason why not; what isn't there is no reason.
+    // The part and, unless the game can't do without it, the final file. "" or the system's reason why not;
+    // what isn't there is no reason.
     static std::string removeFiles(DownloadFileModel* file);
 
     engine::RefPtr<DownloadModel> downloadModel;
