@@ -74,9 +74,10 @@ private:
             if (Path::getDirectoryName(path) == "plists") {
                 path = engine::Files::cachesPath() + "plists/" + Path::getFilename(path);
             }
-            if (record->isDownloaded() && File::isExist(path)) continue;
+            if ((record->isDownloaded() || record->isWithdrawn()) && File::isExist(path)) continue;
             const std::string& url = record->getUrl();
-            const double size = record->getSize();
+            // What the server didn't have the last time is neither announced nor waited for.
+            const double size = record->isWithdrawn() ? 0 : record->getSize();
             if (path == masterFile) {
                 // The old data serve until the new ones are there.
                 DownloadLists::put(lists.master,
@@ -87,7 +88,7 @@ private:
             auto contains = [&url](const char* part) { return url.find(part) != std::string::npos; };
             DownloadFileModel* file = DownloadFileModel::create(url, path, "", size);
             if (bundle || contains("foreground")) {
-                DownloadLists::put(lists.foreground, file);
+                DownloadLists::put(record->isWithdrawn() ? lists.background : lists.foreground, file);
             } else if (contains("background") || contains("images_high_resolution")) {
                 DownloadLists::put(lists.background, file);
             }

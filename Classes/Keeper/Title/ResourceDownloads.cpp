@@ -9,12 +9,14 @@
 #include "libs/Quorvane/Resource/DownloadModel.h"
 #include "libs/Quorvane/Resource/ResourceManager.h"
 #include "libs/Quorvane/Resource/ResourceManagerStateChangedListener.h"
+#include "libs/Quorvane/Storage/File.h"
 #include "libs/Quorvane/Storage/Path.h"
 #include "libs/Quorvane/Thread/Compute.h"
 #include "platform/engine/drawing/TextureCache.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <set>
 
@@ -89,7 +91,7 @@ private:
             application->saveTutorialDLFileVersion();
         }
         scheduler()->unscheduleAll(this);
-        DownloadResourceModel::completeDownload(takeCompleted());
+        record(takeCompleted());
         ResourceManager::getInstance()->removeListener(&listener);
         scheduler()->post([this] { delete this; });
     }
@@ -105,8 +107,15 @@ private:
 
     void recordMeanwhile() {
         Quorvane::computeThen(
-            "TitleKeeper::completeDownload",
-            [paths = takeCompleted()] { DownloadResourceModel::completeDownload(paths); }, [] {});
+            "TitleKeeper::completeDownload", [paths = takeCompleted()] { record(paths); }, [] {});
+    }
+
+    // A file that the server no longer has is complete, too, and yet not there.
+    static void record(std::vector<std::string> paths) {
+        const auto firstMissing = std::stable_partition(paths.begin(), paths.end(), Quorvane::File::isExist);
+        DownloadResourceModel::makeWithdrawn({firstMissing, paths.end()});
+        paths.erase(firstMissing, paths.end());
+        DownloadResourceModel::completeDownload(paths);
     }
 };
 

@@ -62,11 +62,13 @@ bool insertInto(const std::string& table, const engine::Vector<DownloadResourceM
     return replaceRows(table + " (short_path, url, size)", 3, values);
 }
 
-bool markAll(const std::vector<std::string>& paths, bool isDownloaded) {
+enum Status { Undownloaded, Downloaded, Withdrawn };  // as stored
+
+bool markAll(const std::vector<std::string>& paths, Status status) {
     ValueVector values;
     for (const std::string& path : paths) {
         values.emplace_back(shortPathOf(path));
-        values.emplace_back(isDownloaded ? 1 : 0);
+        values.emplace_back(static_cast<int>(status));
     }
     return replaceRows(kStatuses, 2, values);
 }
@@ -153,7 +155,9 @@ engine::Vector<DownloadResourceModel*> DownloadResourceModel::selectValues(const
         record->shortPath = row[0];
         record->path = localPathOf(row[0]);
         record->highResolutionAvailable = !row[5].empty();
-        record->downloaded = row[6] == "1";
+        const int status = std::atoi(row[6].c_str());
+        record->downloaded = status == Downloaded;
+        record->withdrawn = status == Withdrawn;
         record->useHighResolution = row[7] == "1" && record->highResolutionAvailable;
         record->url = urlOfToday(row[record->useHighResolution ? 3 : 1]);
         if (record->highResolutionAvailable)
@@ -209,11 +213,15 @@ bool DownloadResourceModel::insertForHighResolution(const engine::Vector<Downloa
 }
 
 bool DownloadResourceModel::completeDownload(const std::vector<std::string>& paths) {
-    return markAll(paths, true);
+    return markAll(paths, Downloaded);
 }
 
 bool DownloadResourceModel::makeUndownloaded(const std::vector<std::string>& paths) {
-    return markAll(paths, false);
+    return markAll(paths, Undownloaded);
+}
+
+bool DownloadResourceModel::makeWithdrawn(const std::vector<std::string>& paths) {
+    return markAll(paths, Withdrawn);
 }
 
 bool DownloadResourceModel::makeUseHighResolution(const std::vector<int>& unitIds) {

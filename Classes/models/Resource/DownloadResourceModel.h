@@ -36,6 +36,8 @@ public:
     void setUseHighResolution(bool value) { useHighResolution = value; }
     bool isDownloaded() const { return downloaded; }
     void setDownloaded(bool value) { downloaded = value; }
+    // The server listed the file and didn't have it when it was fetched.
+    bool isWithdrawn() const { return withdrawn; }
 
     // Keeps the player's choice and whether the file is there. For records that were selected.
     bool save();
@@ -55,6 +57,7 @@ public:
     static bool insertForHighResolution(const engine::Vector<DownloadResourceModel*>& models);
     static bool completeDownload(const std::vector<std::string>& paths);
     static bool makeUndownloaded(const std::vector<std::string>& paths);
+    static bool makeWithdrawn(const std::vector<std::string>& paths);
     static bool makeUseHighResolution(const std::vector<int>& unitIds);
 
     // No file counts as fetched any more.
@@ -67,5 +70,5 @@ public:
 private:
     std::string shortPath, path, url, otherUrl;
     int size = 0;
-    bool highResolutionAvailable = false, useHighResolution = false, downloaded = false;
+    bool highResolutionAvailable = false, useHighResolution = false, downloaded = false, withdrawn = false;
 };

@@ -395,6 +395,15 @@ TEST_F(TitleViewTest, AFileThatTheServerLacksCostsNoOther) {
     ASSERT_TRUE(app.waitUntil([&] { return !downloads->getBackgroundDownloadModel(); }, 30));
     app.step(2);
     EXPECT_EQ(ofNextStart().background.size(), 1u);
+
+    // Who plays meanwhile isn't asked for it at each start.
+    listed("fg", "Units/Later", 5)->beginForegroundDownload();
+    ASSERT_TRUE(app.waitUntil([&] { return !downloads->getForegroundDownloadModel(); }, 30));
+    app.step(2);
+    const DownloadLists next = ofNextStart();
+    EXPECT_EQ(next.foreground.size(), 0u);
+    ASSERT_EQ(next.background.size(), 1u);
+    EXPECT_EQ(next.background.begin()->second->getFileSize(), 0);
 }
 
 // The list knows only the small one's size and digest.
