@@ -116,13 +116,16 @@ struct WorldServer::State {
 
     void load() {
         bringPeople();
-        std::ifstream stream(path(), std::ios::binary);
-        if (!stream) return;
-        saved.assign(std::istreambuf_iterator<char>(stream), {});
+        std::error_code failed;
+        if (!fs::exists(path(), failed)) return;
+        if (fs::is_regular_file(path(), failed)) {
+            std::ifstream stream(path(), std::ios::binary);
+            saved.assign(std::istreambuf_iterator<char>(stream), {});
+        }
         Json file = Json::parse(saved);
         if (!file.isMap()) {
             std::fprintf(stderr, "server: %s can't be read; it is kept beside a new world\n", path().c_str());
-            fs::rename(path(), path() + ".unreadable");
+            fs::rename(path(), path() + ".unreadable", failed);
             return;
         }
         World stored;

@@ -163,6 +163,12 @@ TEST_F(WorldLoginTest, TheWorldStandsInAFileThatPeopleCanEdit) {
     EXPECT_EQ(ask("auth/login")["player_status"]["status"]["bits"].number(), 1000);
     EXPECT_TRUE(std::filesystem::exists(path + ".unreadable"));
     EXPECT_GT(ask("player/create_player")["player_id"].number(), player);
+    server.reset();
+    std::filesystem::remove_all(path + ".unreadable");
+    std::filesystem::remove(path);
+    std::filesystem::create_directory(path);
+    restart();
+    EXPECT_TRUE(std::filesystem::is_directory(path + ".unreadable"));
 }
 
 // Any page can have a browser send such a request, which isn't asked first.
