@@ -41,8 +41,9 @@ bool isHourly(const MyPageKeeper::TipsData& tip) {
 // As many as the badge counts: the real ones come when their screen is opened.
 template <class Model>
 void fillWith(Vector<Model*>& list, int count, void (*prepare)(Model*)) {
+    constexpr int kMost = 999;
     list.clear();
-    for (int i = 0; i < count; ++i) {
+    for (int i = 0; i < std::min(count, kMost); ++i) {
         Model* blank = Model::create();
         prepare(blank);
         list.pushBack(blank);

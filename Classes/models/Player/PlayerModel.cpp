@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <limits>
 
 using engine::SettingsStore;
 using Quorvane::DateTime;
@@ -272,7 +273,10 @@ int PlayerModel::getRankMax() {
 }
 
 int PlayerModel::getPolygon() const {
-    return getPolygonPurchased() + getPolygonAddition() + getPolygonHandout() + getPolygonReward();
+    const long long sum =
+        0LL + getPolygonPurchased() + getPolygonAddition() + getPolygonHandout() + getPolygonReward();
+    return static_cast<int>(
+        std::clamp<long long>(sum, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
 }
 
 void PlayerModel::setAgeCategory(AgeCategory value) {

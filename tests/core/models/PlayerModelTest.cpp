@@ -65,6 +65,8 @@ TEST_F(PlayerModelTest, ComesBackFromTheDatabase) {
     EXPECT_EQ(stored->getEnergy(), 33);
     EXPECT_EQ(stored->getEnergyMax(), 20);
     EXPECT_EQ(stored->getPolygon(), 5);
+    stored->setPolygonPurchased(2147483647);
+    EXPECT_EQ(stored->getPolygon(), 2147483647);
     EXPECT_EQ(stored->getTutorialProgress(), 6);
     EXPECT_EQ(stored->getHelperUnitSeqs(), player->getHelperUnitSeqs());
     EXPECT_EQ(stored->getAgeCategory(), 2);

@@ -284,7 +284,9 @@ TEST_F(MyPageViewTest, BannersMayGoWhileTheySlide) {
 
 TEST_F(MyPageViewTest, GiftsAreCounted) {
     app.signIn();
+    app.server.answer("mypage/get_badge_list", R"({"gift_num": 200000000})");
     enter();
+    EXPECT_EQ(My::gifts().size(), 999u) << "no answer uses up the memory";
     Node* badge = AppBox::find(home, "badge_Gift")->getChildren().at(0);
     for (int count : {12, 0}) {
         My::gifts().clear();
