@@ -126,6 +126,16 @@ int costOf(const Call& call, const Entry& entry) {
     return entry.energy < 0 ? stageCost(call, entry.quest, entry.stage) : entry.energy;
 }
 
+// A quest's limit counts either each start or each clear. Whom a host has taken along has started nothing.
+void countPlay(Call& call, int quest, int stage, bool isCleared) {
+    const bool countsClears =
+        call.rows.one("quests", {{"quest_id", quest}}).number("crack_limit_count_consumed") == 0;
+    if (isCleared != countsClears) return;
+    Stage& played = stageOf(call.player, quest, stage);
+    played.plays = playsToday(call, played) + 1;
+    played.day = gameDay(call.now);
+}
+
 int mayEnter(Call& call, const Entry& entry) {
     const int quest = entry.quest, stage = entry.stage;
     const Player& player = call.player;
@@ -311,9 +321,8 @@ Json beginBattle(Call& call, const Entry& entry) {
     spendEnergy(call, costOf(call, entry));
 
     Player& player = call.player;
+    countPlay(call, quest, stage, false);
     Stage& played = stageOf(player, quest, stage);
-    played.plays = playsToday(call, played) + 1;
-    played.day = gameDay(call.now);
     if (played.completed.empty()) played.completed = "unclear";
 
     // Another one that was left alone is over.
@@ -463,6 +472,7 @@ Json clearBattle(Call& call) {
     giveBonus(call, "clear", answer);
     if (battle.continue_count == 0) giveBonus(call, "no_continue", answer);
     if (battle.hostId != 0) giveCompanyBonus(call, answer);
+    if (battle.hostId == 0 || battle.hostId == player.player_id) countPlay(call, quest, stage, true);
     completeStage(call, master, answer);
     const int links = meetHelpers(call, quest, answer);
 

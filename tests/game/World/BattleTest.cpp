@@ -198,6 +198,43 @@ TEST_F(WorldBattleTest, WhoMayNotEnterIsToldWhy) {
     EXPECT_EQ(refusal("quest/solo/scan", at(1, 1)), 2003);
 }
 
+// Errands can be cleared three times a day, and the other quest can be begun once.
+TEST_F(WorldBattleTest, ALimitCountsClearsOrStarts) {
+    constexpr int kErrands = 20, kOnceADay = 23, kFriend = 98;
+    player = 99;
+    const auto plays = [this](int quest) {
+        for (const Json& entry : ask("quest/list")["quests"].list())
+            if (entry["quest_id"].number() == quest) return entry["daily_limit_count"]["play_count"].number();
+        return -1;
+    };
+    begin(kOnceADay, 1);
+    ask("quest/solo/abort", at(kOnceADay, 1));
+    EXPECT_EQ(refusal("quest/solo/scan", at(kOnceADay, 1)), 2925);
+
+    win(kErrands, 1);
+    begin(kErrands, 1);
+    ask("quest/solo/failure", at(kErrands, 1));
+    EXPECT_EQ(plays(kErrands), 1);
+    begin(kErrands, 1);
+    now = timeOf("2024-03-06 02:00:00");
+    EXPECT_EQ(plays(kErrands), 0);
+    ask("quest/solo/complete", at(kErrands, 1));
+    ask("quest/solo/complete", at(kErrands, 1));  // the first answer got lost
+    EXPECT_EQ(plays(kErrands), 1) << "on the day on which it was cleared";
+
+    Json room = at(kErrands, 1);
+    room["host_id"] = kFriend;
+    ask("quest/multi/scan", room);
+    room["player_id"] = kFriend;
+    room["helpers"] = Json::List{player};
+    ask("quest/multi/scan", room);
+    ask("quest/multi/crack", room);
+    ask("quest/multi/complete", at(kErrands, 1));
+    EXPECT_EQ(plays(kErrands), 1) << "the host's";
+    for (int i = 0; i < 2; ++i) win(kErrands, 1);
+    EXPECT_EQ(refusal("quest/solo/scan", at(kErrands, 1)), 2925);
+}
+
 TEST_F(WorldBattleTest, TeamsAndLentUnitsStay) {
     ask("unit/edit_deck", {{"current_deck_no", 1},
                            {"decks", Json::List{Json{{"deck_no", 1},
