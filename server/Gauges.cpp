@@ -58,7 +58,8 @@ bool canEarn(const Call& call, int quest) {
     return others.count(type) == 0 && call.player.tutorial_progress == tutorial::kCompleted;
 }
 
-// How often a condition is met: by the stage once, by each of the player's units that fought.
+// How often a condition is met: by the stage once, by each unit that fought. In a common battle
+// everybody gathers with his own.
 int timesMet(const Call& call, const Rows::Row& condition) {
     const Battle& battle = call.player.battle;
     const std::string what = condition.text("condition");
@@ -70,7 +71,8 @@ int timesMet(const Call& call, const Rows::Row& condition) {
     int times = 0;
     for (const Json& member : battle.party.list()) {
         const int own = call.player.player_id;
-        if (member["player_id"].number() != own && member["owner"].number() != own) continue;
+        const bool isOwn = member["player_id"].number() == own || member["owner"].number() == own;
+        if (battle.hostId != 0 && !isOwn) continue;
         times += doesMatch(call, member["character_id"].number(), what, condition.text("operator"),
                            condition.text("threshold"));
     }

@@ -343,7 +343,7 @@ TEST_F(ContestTest, BattlesFillTheGaugesOfAnEvent) {
     const Json told = ask("quest/solo/complete", at(Json::Map()))["defrag_ops_points"][0];
     const auto points = told["after_point"].bigNumber();
     EXPECT_EQ(told["before_point"].number(), 0);
-    EXPECT_GE(points, 100) << "at least 35 from each own unit";
+    EXPECT_GE(points, 140) << "at least 35 from each unit, the helper's, too";
     EXPECT_LT(points, 250);
     EXPECT_EQ(told["after_achievement_gauge"].number(), 1);
     EXPECT_EQ(told["next_reward"]["gauge"].number(), 2);
