@@ -72,6 +72,16 @@ void advance(Call& call, const Offer& mission, int times) {
     if (mission.kind == "daily") count(call, "daily_all_clear");
 }
 
+// A mission may be younger than the clear that it asks for.
+void countOldClears(Call& call, const Offer& mission) {
+    const Rows::Row wanted = criterionOf(call.rows, mission.master);
+    if (wanted.text("achievement_criterion_type") != "specific_quest_clear") return;
+    const auto stage = call.player.stages.find(wanted.text("achievement_criterion_value"));
+    if (stage == call.player.stages.end()) return;
+    const int missing = stage->second.clears - mission.progress->conditions;
+    if (missing > 0) advance(call, mission, missing);
+}
+
 }  // namespace
 
 Rows::Row criterionOf(const Rows& rows, const Rows::Row& mission) {
@@ -105,6 +115,7 @@ std::vector<Offer> missionsOf(Call& call) {
         made.number = master.number("mission_id");
         made.begin = master.date("begin_date");
         made.end = master.date("expired_date");
+        countOldClears(call, made);
         offers.push_back(made);
     }
     addPeriodic(call, "daily", offers);
