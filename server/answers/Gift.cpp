@@ -10,7 +10,7 @@ namespace world {
 
 namespace {
 
-constexpr int kNoSuchGift = -9999, kFolderIsFull = 2003;
+constexpr int kNoSuchGift = -9999, kGiftIsOver = 1101, kFolderIsFull = 2003;
 constexpr std::size_t kMostAtOnce = 50, kPageLength = 100;
 
 using Entry = std::pair<const int, Gift>;
@@ -86,8 +86,8 @@ bool hasRoom(const Call& call, const Reward& reward) {
 
 Json receiveGift(Call& call) {
     auto gift = call.player.gifts.find(numberOf(call.asked["gift_no"]));
-    if (gift == call.player.gifts.end() || !isWaiting(gift->second, call.now))
-        return call.refuse(kNoSuchGift);
+    if (gift == call.player.gifts.end() || gift->second.received_at != 0) return call.refuse(kNoSuchGift);
+    if (!isWaiting(gift->second, call.now)) return call.refuse(kGiftIsOver);
     if (!hasRoom(call, gift->second.reward)) return call.refuse(kFolderIsFull);
     Gains gains(call);
     gains.add(gift->second.reward);
