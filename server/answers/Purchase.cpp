@@ -26,6 +26,14 @@ int remainingDays(const Call& call, const Rows::Row& product) {
     return std::max(bought->second.day + product.number("days") - gameDay(call.now), 0);
 }
 
+// While one such pack runs, the game sells no other.
+bool isOffered(const Call& call, const Rows::Row& product) {
+    const std::vector<Rows::Row> all = call.rows.all("shop_products");
+    return product.number("days") == 0 || remainingDays(call, product) > 0 ||
+           std::none_of(all.begin(), all.end(),
+                        [&](const Rows::Row& other) { return remainingDays(call, other) > 0; });
+}
+
 // In the period that now runs.
 int timesBought(const Call& call, const Rows::Row& product) {
     constexpr int kWeek = 7, kMonday = 4;  // the first of 1970
@@ -98,7 +106,9 @@ Json dailyPacks(const Call& call) {
 
 Json listProducts(Call& call) {
     Json products = Json::List();
-    for (const Rows::Row& product : call.rows.all("shop_products")) products.add(record(call, product));
+    for (const Rows::Row& product : call.rows.all("shop_products")) {
+        if (isOffered(call, product)) products.add(record(call, product));
+    }
     const Purchases& purchases = call.player.purchases;
     return {{"list", products},
             {"purchase_amount", purchases.amount},
@@ -110,7 +120,8 @@ Json listProducts(Call& call) {
 void tellOffers(Call& call, Json& answer) {
     Json offers = Json::List();
     for (const Rows::Row& product : call.rows.all("shop_products")) {
-        if (product.has("limit_type") || product.has("display_type")) offers.add(record(call, product));
+        const bool isPlain = !product.has("limit_type") && !product.has("display_type");
+        if (!isPlain && isOffered(call, product)) offers.add(record(call, product));
     }
     answer["campaign_products"] = Json{{"goog", offers}};
     answer["purchase_time"] = call.player.purchases.purchase_time;
