@@ -26,6 +26,9 @@ void addTotalWarAnswers(Answers& answers);
 void addTraversalAnswers(Answers& answers);
 void addUnitAnswers(Answers& answers);
 
+// Home greets a newcomer with nothing but his first seven presents; later a day has a notice or tells who has
+// borrowed a unit.
+bool isNewcomer(const Player& player);
 // What the first login of a day adds to its answer.
 void tellCampaigns(Call& call, Json& answer);
 // When the player may draw a scratch card again; 0: he never has.

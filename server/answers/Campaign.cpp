@@ -13,7 +13,7 @@ namespace world {
 
 namespace {
 
-constexpr int kBeginners = 2;  // logins before campaigns count
+constexpr int kWeek = 7;
 
 Reward rewardOf(const Rows::Row& row, const std::string& prefix) {
     Reward reward;
@@ -37,15 +37,15 @@ void give(Call& call, const Reward& reward, const std::string& campaign, int day
     addGift(call, gift);
 }
 
-// The week's seven days.
+// Seven days, each player's own: whoever comes daily gets all presents. Then they begin anew.
 void tellWeek(Call& call, Json& answer) {
-    constexpr int kWeek = 7, kMonday = 4;  // the first of 1970
-    const int today = gameDay(call.now);
-    const int day = visitsSince(call.player, 0, today - (today - kMonday) % kWeek);
+    const int today = gameDay(call.now), begin = call.player.campaignBegins[0];
+    const bool isRunning = begin <= today && today < begin + kWeek;
+    const int day = visitsSince(call.player, 0, isRunning ? begin : today);
     for (const Rows::Row& bonus : call.rows.all("daily_login_limited_bonuses", {{"day", day}}))
         give(call, rewardOf(bonus, "bonus_"), "Lantern Week", day);
     answer["daily_limited_bonus_day"] = day;
-    answer["daily_rainbow_bonuses"] = true;
+    answer["daily_rainbow_bonuses"] = day == kWeek;  // what that was
 }
 
 void tellCalendars(Call& call, Json& answer) {
@@ -57,9 +57,14 @@ void tellCalendars(Call& call, Json& answer) {
         const std::time_t begin = row.date("start_date") + later, end = row.date("end_date") + later;
         if (call.now < begin || end < call.now) continue;
         const int id = row.number("calendar_id");
+        const std::vector<Rows::Row> presents = call.rows.all("calendar_days", {{"calendar_id", id}});
+        const int daysLeft = gameDay(end) - gameDay(call.now) + 1;
+        // Nobody is shown presents for which he comes too late.
+        if (call.player.campaignBegins[id] != gameDay(begin) && daysLeft < static_cast<int>(presents.size()))
+            continue;
         const int today = visitsSince(call.player, id, gameDay(begin));
         Json days = Json::Map();
-        for (const Rows::Row& day : call.rows.all("calendar_days", {{"calendar_id", id}})) {
+        for (const Rows::Row& day : presents) {
             const Reward reward = rewardOf(day, "");
             if (day.number("day") == today) give(call, reward, row.text("title"), today);
             days[day.text("day")] = {{"small_goal", day.number("small_goal")},
@@ -126,11 +131,17 @@ std::time_t nextScratch(const Player& player) {
     return next;
 }
 
+bool isNewcomer(const Player& player) {
+    return player.logins <= 1 + kWeek;
+}
+
 void tellCampaigns(Call& call, Json& answer) {
-    if (call.player.logins < kBeginners) return;
+    const int logins = call.player.logins;
+    if (logins <= 1) return;
     tellWeek(call, answer);
+    if (isNewcomer(call.player)) return;
     tellCalendars(call, answer);
-    tellHelp(call, answer);
+    if (logins % 2 == 0) tellHelp(call, answer);
 }
 
 void addCampaignAnswers(Answers& answers) {

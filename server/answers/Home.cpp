@@ -15,14 +15,14 @@ Json countBadges(Call& call) {
     return {{"gift_num", static_cast<int>(gifts)}, {"raid_invite_num", 0}};
 }
 
-// No notice opens by itself on a newcomer's first day, later one a day.
+// Those that open by themselves: one every other day.
 Json notices(const Call& call) {
     Json::List open;
     for (const Rows::Row& row : call.rows.all("home_notices")) {
         if (Rows::isOpen(row, call.now)) open.push_back(row.json());
     }
     const int logins = call.player.logins;
-    if (logins <= 1 || open.empty()) return Json::List();
+    if (isNewcomer(call.player) || logins % 2 == 0 || open.empty()) return Json::List();
     return Json::List{open[static_cast<std::size_t>(logins) % open.size()]};
 }
 

@@ -63,19 +63,61 @@ TEST_F(WorldLoginTest, WhatADayBringsIsAGift) {
     ask("auth/login");
     EXPECT_THAT(titles(), testing::Contains("Day 1 in the valley"));
     const Player before = me();
-    now = timeOf("2024-03-11 12:00:00");  // a Monday, on which the calendars begin, too
+    server->change([this](World& world) { world.players[player].logins = 9; });
+    now = timeOf("2024-03-11 12:00:00");  // a calendar begins, too
     ask("auth/login");
-    EXPECT_THAT(titles(), testing::IsSupersetOf({"Day 2 in the valley", "Lantern Week, day 1",
-                                                 "Lantern Calendar, day 1", "For your help"}));
+    EXPECT_THAT(titles(), testing::IsSupersetOf({"Day 10 in the valley", "Lantern Week, day 1",
+                                                 "Ten Days of Tides, day 1", "For your help"}));
     EXPECT_EQ(me().bits, before.bits);
     EXPECT_EQ(me().links, before.links);
 
     now += 24 * 3600;
     EXPECT_EQ(ask("auth/login")["daily_limited_bonus_day"].number(), 2);
-    now = timeOf("2024-03-25 12:00:00");
+    now = timeOf("2024-04-08 12:00:00");
     const Json later = ask("auth/login");
     EXPECT_EQ(later["daily_limited_bonus_day"].number(), 1);
-    EXPECT_EQ(later["daily_calendar_bonuses"]["1"]["received_day"].number(), 1) << "again with each period";
+    EXPECT_EQ(later["daily_calendar_bonuses"]["2"]["received_day"].number(), 1) << "again with each period";
+    EXPECT_EQ(refusal("giftbox/receive_gift", {{"gift_no", "2"}}), 1101) << "it was there for thirty days";
+}
+
+// The game refuses a second one while the first runs.
+TEST_F(WorldLoginTest, OnePackForEachDayIsOfferedAtATime) {
+    const auto packs = [this] {
+        int count = 0;
+        for (const Json& offer : ask("auth/login")["campaign_products"]["goog"].list())
+            count += offer.has("days");
+        return count;
+    };
+    EXPECT_EQ(packs(), 2);
+    const Json receipt{{"orderId", "1"}, {"productId", "com.morrowick.tessarune.MONTHLY_1"}};
+    ask("shop/purchase/supply_polygon_goog", {{"purchase_data", receipt.text()}});
+    EXPECT_EQ(packs(), 1);
+    now += 30 * 86400;
+    EXPECT_EQ(packs(), 2);
+}
+
+// Also who begins in the middle of a calendar. And home is soon free.
+TEST_F(WorldLoginTest, WhoComesDailyGetsEachPresentThatHeIsShown) {
+    const std::time_t begin = now = timeOf("2024-03-10 12:00:00");
+    ask("auth/login");
+    EXPECT_TRUE(ask("mypage/get_banners_and_tips")["informations"].list().empty());
+    std::map<std::string, int> lastPresents;
+    for (int day = 1; day < 40; ++day) {
+        now = begin + day * 86400;
+        const Json login = ask("auth/login");
+        std::size_t greetings = 2;  // the day's bonus, and the week's
+        EXPECT_EQ(login["daily_limited_bonus_day"].number(), (day - 1) % 7 + 1);
+        for (const auto& [calendar, presents] : login["daily_calendar_bonuses"].map()) {
+            ++greetings;
+            const int got = presents["received_day"].number();
+            EXPECT_EQ(got, lastPresents[calendar] % 10 + 1) << "calendar " << calendar;
+            lastPresents[calendar] = got;
+        }
+        greetings += !login["helper_list"].list().empty();
+        greetings += ask("mypage/get_banners_and_tips")["informations"].list().size();
+        EXPECT_LE(greetings, day <= 7 ? 2u : 4u) << "day " << day;
+    }
+    EXPECT_EQ(lastPresents.size(), 2u);
 }
 
 TEST_F(WorldLoginTest, ARefusalChangesNothing) {
@@ -95,7 +137,7 @@ TEST_F(WorldLoginTest, UnitsComeOnPages) {
     EXPECT_EQ(numbers.size(), 82u);
 }
 
-TEST_F(WorldLoginTest, WhoBeginsAtAHighRankHasDoneTheMissionsAboutRanks) {
+TEST_F(WorldLoginTest, WhatWasDoneBeforeAMissionCameCounts) {
     const auto waiting = [this] {
         std::vector<int> missions;
         for (const Json& mission : ask("mission/list")["normal"]["all"].list()) {
@@ -105,10 +147,10 @@ TEST_F(WorldLoginTest, WhoBeginsAtAHighRankHasDoneTheMissionsAboutRanks) {
         }
         return missions;
     };
-    constexpr int kRank2 = 12, kRank10 = 41;
+    constexpr int kRank2 = 12, kRank10 = 41, kClearTower = 26;
     EXPECT_THAT(waiting(), testing::IsEmpty());
     player = 98;  // has what Mira has
-    EXPECT_THAT(waiting(), testing::IsSupersetOf({kRank2, kRank10}));
+    EXPECT_THAT(waiting(), testing::IsSupersetOf({kRank2, kRank10, kClearTower}));
 }
 
 TEST_F(WorldLoginTest, PeopleHaveUnitsThatTheGameKnows) {
