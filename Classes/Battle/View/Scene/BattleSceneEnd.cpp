@@ -115,6 +115,7 @@ void BattleSceneBase::showNotRoomChangeDialog() {
 }
 
 void BattleSceneBase::removeWindows() {
+    endSuspension();  // nobody answers any more
     removeWindowsOf(this);
     removeWindowsOf(engine::Director::getInstance()->getRunningScene());
     skillDialog = nullptr;

@@ -151,9 +151,9 @@ protected:
     }
 
     static SoloBattleScene* scene() { return static_cast<SoloBattleScene*>(BattleSceneBase::getInstance()); }
-    static void kill() {
+    static void kill(int message = MessageType::Skip) {
         PartyNode::ofBattle()->setCurrentHp(0);
-        manager()->PostMessage(new Message(MessageType::Skip));
+        manager()->PostMessage(new Message(message));
         manager()->goToNextState();
         ASSERT_TRUE(waitFor(StateId::PartyDead));
         app->stepSeconds(3.1f);
@@ -251,7 +251,8 @@ TEST_F(SoloBattleTest, APaidContinuePaysOutOnce) {
     auto* poison = new PoisonStatusNode;
     poison->bind(manager(), SampleBattle::add("StatusModelBase", nullptr));
     manager()->AddChildNow(PartyNode::ofBattle(), poison);
-    kill();
+    scene()->onTapGiveupButton(nullptr);  // a question that goes unanswered holds no later turn
+    kill(MessageType::ToPartyDead);
 
     answer(DialogLayer::Button2);
     answer(DialogLayer::No);
