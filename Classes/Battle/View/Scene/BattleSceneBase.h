@@ -418,6 +418,7 @@ private:
 
     float raidPollSeconds = 0, cooperationSeconds = 0;
     bool isRaidAnswerDue = false, areRaidDamagesShown = false, isRaidOver = false, wasHelpOffered = false;
+    bool isRaidDamageDue = false;  // the answer to this battle's own
 };
 
 }  // namespace Battle

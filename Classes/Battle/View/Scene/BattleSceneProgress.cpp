@@ -25,6 +25,7 @@
 #include "libs/framework/Battle/Model/Model.h"
 
 #include <set>
+#include <utility>
 
 namespace Battle {
 namespace {
@@ -264,6 +265,7 @@ void BattleSceneBase::beginSendRaidDamageState() {
         battleManager->goToNextState();
         return;
     }
+    if (std::exchange(isRaidDamageDue, true)) return;  // whoever gives up meanwhile leaves with that answer
     Model* battle = battleManager->getRootModel();
     long long damage = 0;
     for (Model* child : battle->children()) {

@@ -170,6 +170,7 @@ void BattleSceneBase::showRaidDefeated() {
 // ---- This battle's damage ----
 
 void BattleSceneBase::successSendRaidDamage(const DateTime&, const std::vector<BattleKeeper::RaidEvent>&) {
+    isRaidDamageDue = false;
     StateSnapshot state = battleManager->getCurrentState();
     if (state.isState(StateId::BattleEnd)) {
         battleManager->UnlockStateTransition();
@@ -183,6 +184,7 @@ void BattleSceneBase::successSendRaidDamage(const DateTime&, const std::vector<B
 
 void BattleSceneBase::failSendRaidDamage(int code) {
     if (code == kAlreadyOver) return successSendRaidDamage(lastFetchTime, {});
+    isRaidDamageDue = false;
     bool wasLoading = LoadingLayer::isShowing();
     if (wasLoading) LoadingLayer::hideLoading();
     tell(Localized::textOf(code), [this, wasLoading] {

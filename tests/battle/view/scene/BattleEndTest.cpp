@@ -233,6 +233,19 @@ TEST_F(RaidTest, ThereIsOneQuestionAtATime) {
     EXPECT_EQ(dialog(), nullptr) << "a lost connection is no news";
 }
 
+TEST_F(RaidTest, WhoGivesUpWhileItsDamageIsSentLeavesOnce) {
+    start();
+    RaidKeeper* keeper = scene->useKeeper();
+    int timesLeft = 0;
+    BattleMediator::battleLeft = [&](auto*) { ++timesLeft; };
+    scene->skipPlayerInput();
+    ASSERT_TRUE(waitFor(StateId::SendRaidDamage));
+    scene->giveupBattle(nullptr);
+    for (int i = 0; i < keeper->damages; ++i) scene->successSendRaidDamage(Quorvane::DateTime(), {});
+    EXPECT_EQ(timesLeft, 1);
+    BattleMediator::battleLeft = nullptr;
+}
+
 TEST_F(RaidTest, WhoFoundTheBossCanAskForHelp) {
     models.root->SetValue("raid_host_id", My::player()->getId());
     start();
