@@ -1,5 +1,7 @@
 #include "Classes/Battle/Common/Damage/DamageMessage.h"
 #include "Classes/Battle/Common/Node/FieldNode.h"
+#include "Classes/Battle/Common/Node/PuzzleNode.h"
+#include "Classes/Battle/Common/Status/Board/ChargePanelStatusNode.h"
 #include "Classes/Battle/Common/Status/Board/ColorGainStatusNode.h"
 #include "Classes/Battle/Common/Status/Board/VirusCompilerStatusNode.h"
 #include "Classes/Battle/Common/Status/GutsStatusNode.h"
@@ -102,6 +104,10 @@ TEST(StatusDamageTest, EnemiesGainFromTheirColour) {
     duel.addStatus<ColorGainStatusNode>(duel.enemy(1), "val", 40.0f, "color", "red")
         ->calcBreakCount({red, red, red});
     duel.addStatus<ColorGainStatusNode>(duel.enemy(2), "val", 40.0f, "color", "red");
+    auto* panel = duel.addStatus<ChargePanelStatusNode>(PuzzleNode::getInstance(), "val", 3.0f, "count", 3);
+    duel.enter(StateId::PuzzleEnd);
+    EXPECT_EQ(duel.enemy(1)->getHp(), 950) << "a charged panel goes first";
+    duel.manager->DestroyNodeNow(panel);
     duel.enter(StateId::PuzzleEnd);
     EXPECT_EQ(duel.enemy(1)->getHp(), 1000);
     const Message* message = duel.last(MessageType::EnemyColorGain);

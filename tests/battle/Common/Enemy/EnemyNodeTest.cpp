@@ -1,6 +1,8 @@
 #include "Classes/Battle/Common/Node/DropAggregateNode.h"
 #include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
 #include "Classes/Battle/Common/Status/Enhance/EnhanceStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/HackingStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/SleepStatusNode.h"
 #include "Classes/Battle/Common/Status/OverTime/PoisonStatusNode.h"
 #include "Classes/debug/Character/DebugEnemyNode.h"
 #include "Classes/debug/Character/DebugPartyNode.h"
@@ -13,6 +15,7 @@
 
 #include <cstring>
 #include <limits>
+#include <tuple>
 
 using namespace Battle;
 
@@ -206,6 +209,16 @@ TEST(EnemyNodeTest, HitPointsStopAtTheirEnd) {
     EXPECT_EQ(duel.statistic->GetValue<long long>("attack_total"), std::numeric_limits<long long>::max());
 }
 
+TEST(EnemyNodeTest, OnlyWhoSleepsAndIsHackedStopsCounting) {
+    for (auto [sleeps, isHacked, turn] : {std::tuple(true, false, 8), {false, true, 8}, {true, true, 9}}) {
+        Duel duel({{Fighter::Red, 100, 0, 0}}, {{Fighter::Red, 300, 0, 0}});
+        if (sleeps) duel.addStatus<SleepStatusNode>(duel.enemy(1));
+        if (isHacked) duel.addStatus<HackingStatusNode>(duel.enemy(1));
+        duel.enemy(1)->updateTurn();
+        EXPECT_EQ(duel.enemy(1)->getTurn(), turn) << sleeps << isHacked;
+    }
+}
+
 // After a turn reset the boss of a total war may stand there without hit points.
 TEST(EnemyNodeTest, IsNoSoulWhileATotalWarGoesOn) {
     for (int overKill : {1, 0}) {
@@ -263,7 +276,12 @@ TEST(PartyNodeTest, OnePoolForAllGrowsWithItsMaximumUntilTheFirstInput) {
         EXPECT_EQ(duel.party()->getCurrentHp(), left);
         EXPECT_EQ(duel.party()->getMaxHp(), left);
         duel.party()->onPlayerInput();
-        if (rate < 0) continue;
+        if (rate < 0) {  // what lies above a fallen maximum takes no blow
+            duel.addStatus<EnhanceStatusNode>(duel.unit(1), "status", "hp", "calc", "mul", "val", rate);
+            duel.party()->damaged(100);
+            EXPECT_EQ(duel.party()->getCurrentHp(), 2100);
+            continue;
+        }
         enhance();
         EXPECT_EQ(duel.party()->getCurrentHp(), 3600);
         EXPECT_EQ(duel.party()->getMaxHp(), 4200);

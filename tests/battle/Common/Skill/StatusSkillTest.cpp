@@ -239,6 +239,28 @@ TEST(StatusSkillTest, SkillsAreSetBackUnlessThatIsWithstood) {
     }
 }
 
+TEST(StatusSkillTest, WhatAnEnemyPutsOnInItsPhaseLosesNoTurnThere) {
+    for (auto [phase, left] :
+         {std::pair(StateId::EnemyStartAttack, "u1 sleep 2"), {StateId::Skill, "u1 sleep 1"}}) {
+        Arena arena;
+        arena.enemy(1)->setTurn(1, false);
+        BattleNode::getInstance()->getAreaNode()->getCurrentFloor()->onDecreaseEnemyTurn();
+        arena.begin(phase);
+        arena.use("!effect:sleep, target:unit_index_1, turn:2, rate:1");
+        arena.enter(StateId::DecreaseStatusTurn);
+        EXPECT_EQ(arena.statuses(), left);
+    }
+}
+
+TEST(StatusSkillTest, AToleranceGoesWithTheLastThatItKeptOff) {
+    Arena arena;
+    arena.giveStatus(arena.unit(1), "tolerance", "target", "sleep", "turn", 9, "val", 2.0f);
+    for (const char* left : {"u1 tolerance 9", "", "u1 sleep 3"}) {
+        arena.use("!effect:sleep, target:unit_index_1, turn:3, rate:1");
+        EXPECT_EQ(arena.statuses(), left);
+    }
+}
+
 TEST(StatusSkillTest, BrokenPanelsMakeStronger) {
     const struct {
         const char* check;
