@@ -11,15 +11,25 @@
 
 using Battle::BattleManager;
 
+namespace {
+
+// Its panels never lie still.
+bool isInFever() {
+    return BattleManager::getInstance()->getCurrentState().isRunning(Battle::StateId::Fever);
+}
+
+}  // namespace
+
 PuzzleLayer* BoardFinger::waitingBoard() {
     BattleManager* battle = BattleManager::getInstance();
-    PuzzleLayer* board = PuzzleLayer::getCurrent();
+    auto* scene = Battle::BattleSceneBase::getInstance();
+    PuzzleLayer* board = scene ? scene->getPuzzleLayer() : nullptr;
     if (!battle || battle->isNextStateRequested() || !board || board->isBurstRunning()) return nullptr;
     const Battle::StateSnapshot state = battle->getCurrentState();
     const bool isTurn =
         state.isRunning(Battle::StateId::PlayerInput) || state.isRunning(Battle::StateId::Laser);
-    const bool isMine = isTurn && Battle::BattleSceneBase::getInstance()->isCurrentUnitMine();
-    if (!isMine && !state.isRunning(Battle::StateId::Fever)) return nullptr;
+    if (isInFever()) return board;
+    if (!isTurn || !scene->isCurrentUnitMine()) return nullptr;
     BlockManager* panels = board->getBlockManager();
     return panels->getReserveCount() == 0 && panels->isAllBlocksStop() ? board : nullptr;
 }
@@ -32,7 +42,7 @@ void BoardFinger::play(engine::Vec2 place) {
         if (frame < lifts) return;
         engine::input::touchEnded(0, finger);
         lifts = 0;
-        nextTap = frame + kRestFrames;
+        nextTap = isInFever() ? frame : frame + kRestFrames;
         return;
     }
     PuzzleLayer* board = frame >= nextTap ? waitingBoard() : nullptr;

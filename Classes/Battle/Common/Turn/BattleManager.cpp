@@ -92,8 +92,10 @@ void BattleManager::removeDelegateFromAllStates(IStateDelegate* delegate) {
     for (auto& [id, state] : states) state->removeDelegate(delegate);
 }
 
+// Once the state ends there is nothing to wait for: a second request for its end would end the next one.
 bool BattleManager::IsMessageHeld(Message* message) {
-    return message->GetType() == MessageType::NextState && transitionLockCount > 0;
+    const bool isEnding = getCurrentState().getPhase() == State::PhaseEnd;
+    return message->GetType() == MessageType::NextState && transitionLockCount > 0 && !isEnding;
 }
 
 void BattleManager::HandleMessage(Message* message) {
