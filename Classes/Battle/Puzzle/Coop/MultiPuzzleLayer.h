@@ -50,6 +50,7 @@ public:
     void suspendBoardSync();  // all boards act
     bool resumeBoardSync();
     void sendHandOverSnapshot();  // before the party rotates
+    void startMissedMagnet();     // the next turn has begun elsewhere
     void setSinglePlayStyle(bool on) { singlePlayStyle = on; }
     bool coopReadyCheck() override { return incomingSnapshots.empty(); }  // nothing is left to play back
     bool coopStateCheck() override { return currentSnapshot.kind == PuzzleSnapshot::Settled; }

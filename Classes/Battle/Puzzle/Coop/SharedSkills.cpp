@@ -131,6 +131,14 @@ void MultiPuzzleLayer::beginInvokeMagnetState() {
     }
 }
 
+// Where somebody leaves between two turns, the next player may go on by his last word while the host still
+// speaks for him: both count on from there, and the next player's sign is lost.
+void MultiPuzzleLayer::startMissedMagnet() {
+    if (!isInState(StateId::InvokeMagnet) || followQueuedEvents() || (handedOver && magnetStarted)) return;
+    handedOver = magnetStarted = true;
+    beginInvokeMagnetState();
+}
+
 void MultiPuzzleLayer::startMagnetAsActivePlayer() {
     incomingSnapshots.clear();
     magnetStarted = true;

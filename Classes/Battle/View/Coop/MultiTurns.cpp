@@ -167,6 +167,9 @@ void MultiBattleSceneBase::updateReadyQuery(float seconds) {
         lateSeconds = 0;
         return onDisconnectEvent(0);
     }
+    const auto now = std::find_if(readyQueries.begin(), readyQueries.end(),
+                                  [this](const ReadyQuery& said) { return said.turn == getTotalTurn(); });
+    if (now != readyQueries.end() && shared) shared->startMissedMagnet();
     if (!battleManager->getCurrentState().isRunning(StateId::PlayerInput)) return;
 
     if (isMyTurn()) {
@@ -184,8 +187,6 @@ void MultiBattleSceneBase::updateReadyQuery(float seconds) {
         }
         return;
     }
-    const auto now = std::find_if(readyQueries.begin(), readyQueries.end(),
-                                  [this](const ReadyQuery& said) { return said.turn == getTotalTurn(); });
     if (inputAllowed || disconnectRequested || now == readyQueries.end()) return;
     const ReadyQuery query = *now;
     readyQueries.erase(now);
