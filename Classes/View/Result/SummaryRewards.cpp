@@ -182,6 +182,8 @@ void BattleResultSummaryView::introduce(GainedItem* first) {
         return;
     }
     auto* screen = UnitDetailView::createForAcquire(unit, nullptr);
+    // A lesson or the footer would lead on from there, and the rest of the result would never be seen.
+    if (screen) screen->setEnhanceEnabled(false);
     const auto leave = [screen] {
         screen->scheduleOnce([](float) { DefaultTransition::popToPrevious(true); }, kShownByItself, "leave");
     };

@@ -82,6 +82,7 @@ TEST_F(BattleResultSummaryViewTest, WhoIsNewIsIntroduced) {
     ASSERT_TRUE(app->stepUntil([] { return OnScreen::topScreen() == "UnitDetailView"; }, 900));
     EXPECT_EQ(result->getSteps().getStep(), 10);
     app->stepSeconds(3);  // its points are counted
+    EXPECT_TRUE(OnScreen::nodesNamed("enhance_button").empty()) << "it leads away from the result";
     app->pressBack();
     ASSERT_TRUE(finishes());
     EXPECT_EQ(shown(), "BattleResultSummaryView");
