@@ -143,17 +143,17 @@ void tellDraws(Call& call, Json& answer) {
 
 // ---- A draw ----
 
-int roll(Call& call, const Units& units) {
+Row roll(Call& call, const Units& units) {
     int drawn = call.world.roll(std::max(chances::sumOf(units), 1));
     for (const Row& unit : units) {
         drawn -= unit.number("weight");
-        if (drawn < 0) return unit.number("character_id");
+        if (drawn < 0) return unit;
     }
-    return 0;
+    return {};
 }
 
 struct Drawn {
-    int character = 0;
+    Row unit;
     bool isSettled = false;  // it came because it was promised
 };
 
@@ -266,15 +266,16 @@ Json draw(Call& call) {
     for (const Drawn& drawn : rollAll(call, whoMayCome, *option)) {
         Reward reward;
         reward.type = "unit";
-        reward.value = drawn.character;
+        reward.value = drawn.unit.number("character_id");
         reward.count = 1;
+        reward.level = drawn.unit.number("level");
         const std::size_t before = gains.units().size();
         gains.add(reward);
-        originals.add(Json{{"character_id", drawn.character}});
+        originals.add(Json{{"character_id", reward.value}});
         if (gains.units().size() == before) continue;  // materials are counted, not kept
         const Unit& added = gains.units().back();
         Json unit = record(player, added);
-        unit["is_pickup_unit"] = std::count(picks.begin(), picks.end(), drawn.character) > 0 ? 1 : 0;
+        unit["is_pickup_unit"] = std::count(picks.begin(), picks.end(), reward.value) > 0 ? 1 : 0;
         unit["is_settle"] = drawn.isSettled ? 1 : 0;
         (stacking.takesIn(added) ? stacked : units).add(unit);
     }

@@ -30,6 +30,7 @@ TEST_F(WorldDrawTest, TheFirstEggComesOnce) {
     const Json answer = ask("gacha/rare/draw", option(8, "first"));
     EXPECT_EQ(answer["units"].list().size(), 1u);
     EXPECT_EQ(answer["units"][0]["character_id"].number(), 7);
+    EXPECT_EQ(answer["units"][0]["level"].number(), 5) << "better than the leader whose place he takes";
     EXPECT_EQ(answer["original_units"].text(), R"([{"character_id":7}])");
     EXPECT_EQ(me().tutorial_progress, world::tutorial::kTeamMissing);
     EXPECT_EQ(me().units.size(), 4u);
