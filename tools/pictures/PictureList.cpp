@@ -131,6 +131,7 @@ std::string readPicture(const std::vector<std::string>& words, Picture& picture)
     Style& style = picture.style;
     style.seed = seedOf(picture.name);
     bool hasSecond = false;
+    std::string twofold;  // a colour that is a symbol's name, too
     for (std::size_t i = 3; i < words.size(); ++i) {
         const std::string& word = words[i];
         if (word[0] == '"') {
@@ -141,6 +142,7 @@ std::string readPicture(const std::vector<std::string>& words, Picture& picture)
             (style.hasColor ? style.second : style.color) = *color;
             hasSecond = style.hasColor;
             style.hasColor = true;
+            if (findSymbol(word)) twofold = word;
         } else if (Symbol symbol = findSymbol(word)) {
             style.symbol = symbol;
         } else {
@@ -149,6 +151,8 @@ std::string readPicture(const std::vector<std::string>& words, Picture& picture)
     }
     const std::string sign = style.word("sign", "");
     if (!sign.empty() && !(style.symbol = elementSign(sign))) return "unknown element \"" + sign + "\"";
+    if (!twofold.empty() && !style.symbol)
+        return "\"" + twofold + "\" is a colour and a symbol: write sign=" + twofold + " or another colour";
     style.seed = static_cast<unsigned>(style.number("seed", static_cast<float>(style.seed)));
     if (!style.hasColor) style.color = fromHue(static_cast<float>(style.seed) * 0.381966f, 0.55f, 0.9f);
     if (!hasSecond) style.second = darker(style.color, 0.35f);
