@@ -86,6 +86,10 @@ void RankingView::showPeriod() {
     layout->setText(
         "header", Formatter::toDay(date, "RankingView", "EVENT_PERIOD_") + text("EVENT_PERIOD_TIL_" + until));
     const Quorvane::TimeSpan left = date.getTimeSpan();
+    if (left.value < 0) {
+        layout->setText("term_header", "");
+        return layout->setText("term", text("EVENT_OVER"));
+    }
     layout->setText("term_header", text("EVENT_TIL_" + until));
     layout->setText("term",
                     text("EVENT_REMAIN") + std::to_string(left.value) +
