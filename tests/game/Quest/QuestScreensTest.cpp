@@ -16,6 +16,7 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/runtime/Director.h"
+#include "server/Dates.h"
 #include "tests/game/Battle/PlannedBattle.h"
 #include "tests/support/WorldBox.h"
 
@@ -87,6 +88,28 @@ TEST_F(QuestScreensTest, ARefusedListIsAskedForAgain) {
     EXPECT_EQ(shown(), "QuestView");
     touch("btn_daily");
     EXPECT_TRUE(app.waitUntil([] { return shown() == "EventAreaListView::Daily"; }));
+}
+
+TEST_F(QuestScreensTest, WhoWaitsForTheNewDayInTheListCanPlay) {
+    const char* kLastMinute = "2024-03-06 01:59:00";
+    app.setTime(kLastMinute);
+    app.server.change([&](world::World& world) {
+        world::Stage& errands = world.players[99].stages["20-1"];
+        errands.plays = 3;
+        errands.day = world::gameDay(world::timeOf(kLastMinute));
+    });
+    QuestKeeper::clearCache();
+    DefaultTransition::replaceTo(quests(), true, true, false);
+    app.tap("btn_daily");
+    ASSERT_TRUE(app.reaches("EventAreaListView::Daily"));
+    app.tapText("Morning Errands");
+    app.stepSeconds(1);
+    EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("enough for today"));
+    app.pressBack();
+    app.stepSeconds(1);
+    app.setTime("2024-03-06 02:00:30");
+    app.tapText("Morning Errands");
+    EXPECT_TRUE(app.reaches("EventStageListView::20")) << OnScreen::dialogText();
 }
 
 TEST_F(QuestScreensTest, MoreRoomThatIsStillTooLittleOpensNoTile) {

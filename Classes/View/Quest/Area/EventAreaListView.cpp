@@ -1,10 +1,12 @@
 #include "Classes/View/Quest/Area/EventAreaListView.h"
 
+#include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Notification/QuestReservationNotifier.h"
 #include "Classes/View/Guide/GuidanceDialogLayer.h"
 #include "Classes/View/Guide/GuidedTap.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/CaptionBar.h"
+#include "Classes/View/Quest/Area/ListStart.h"
 #include "Classes/View/Quest/Area/QuestTimes.h"
 #include "Classes/View/Quest/Detail/QuestDetailDialogLayer.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
@@ -248,6 +250,18 @@ bool EventAreaListView::isListed(EventAreaModel* area) const {
 void EventAreaListView::tableCellTouched(engine::TableView*, engine::TableViewCell* cell) {
     EventAreaModel* area = rowAt(cell->getIndex());
     if (dynamic_cast<Separator*>(area) || !isOpenNow(area)) return;
+    if (!area->isReachLimit() || !QuestKeeper::shouldUpdate()) return choose(area);
+    // Since the list came, a new day may have begun.
+    BackgroundCommunicator::getInstance()->inquireQuests(nullptr, nullptr, false);
+    whenQuestsAreThere(this, [this, id = area->getAreaId()] {
+        updateCurrent();
+        const auto isSame = [id](const EventAreaModel* one) { return one->getAreaId() == id; };
+        const auto found = std::find_if(rows.begin(), rows.end(), isSame);
+        if (found != rows.end()) choose(*found);
+    });
+}
+
+void EventAreaListView::choose(EventAreaModel* area) {
     if (area->isReachLimit())
         return tell(
             Quorvane::String::format(toPlayersHour(area->getResetTime()), text("DAILY_LIMIT_REACHED")));

@@ -62,6 +62,7 @@ private:
     void sortAreaReserviList();
     bool isListed(EventAreaModel* area) const;
     void showMode(int mode);
+    void choose(EventAreaModel* area);
 
     // ---- EventAreaSections.cpp ----
     void initSeparator();
