@@ -10,7 +10,7 @@ class RTCMessageBuffer {
 public:
     void write(const char* data, std::size_t size) {
         const auto first = size ? static_cast<unsigned char>(data[0]) : 0;
-        if (!isBodyNext && first == kShortText) {
+        if (!isBodyNext && size > 1 && first == kShortText) {
             const char header[] = {static_cast<char>(kText), 0, data[1]};
             bytes.append(header, sizeof header);
         } else {
