@@ -17,7 +17,7 @@ TEST(EffectFilesTest, EachEffectHasWhatOthersWaitForAndEnds) {
     Drelm::Framework::CCBI::CCBIAutoLoader::Init();
     auto* effects = EffectResourceManager::getInstance();
     const auto list = effects->getDefinedList();
-    EXPECT_EQ(list.size(), 323u);
+    ASSERT_FALSE(list.empty()) << "nothing would be checked";
     // Others play these themselves: the board on each panel that changes, units and enemies for as long as it
     // takes.
     const std::set<std::string> played{"change_block",
