@@ -31,6 +31,7 @@
 #include "server/WorldServer.h"
 
 #include <SDL.h>
+#include <malloc.h>
 #include <pwd.h>
 #include <unistd.h>
 
@@ -139,6 +140,8 @@ std::string computersUser() {
 }  // namespace
 
 int main(int argc, char** argv) {
+    // Else each connection's thread gets a heap of its own, and keeps what it once needed.
+    mallopt(M_ARENA_MAX, 2);
     CommandLine wanted;
     if (!wanted.parse({argv + 1, argv + argc})) return EXIT_FAILURE;
     if (wanted.help) {
