@@ -212,7 +212,7 @@ TEST_F(PaidOnceTest, WhateverIsPaidForIsThereAfterAnAnswerWasLost) {
          [] {
              RefPtr<ReduceLimitbreaksKeeper> values = ReduceLimitbreaksKeeper::create();
              values->setBaseUnit(findInFolder(kFox));
-             values->reduce(0, 0, 0, 0);
+             values->reduce(1, 2, 3, 4);
          }},
         {"unit/set_potential_points",
          [] { UnitDetailKeeper::create(findInFolder(kCub))->setPotentialPoint(20); }},

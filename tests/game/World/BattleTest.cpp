@@ -114,6 +114,7 @@ TEST_F(WorldBattleTest, TheFirstStageOpensTheNext) {
 TEST_F(WorldBattleTest, AKillInTheLockedGardenLosesAndDoublesNothing) {
     win(1, 1);
     EXPECT_TRUE(win(1, 2).has("treasure"));
+    EXPECT_FALSE(win(1, 2).has("treasure"));
     Json golem = win(1, 3);  // leaves the key
     EXPECT_EQ(golem["clear_bonus"][std::to_string(player)][0]["type"].string(), "item");
     EXPECT_EQ(golem["items"]["garden_key"].number(), 1);

@@ -62,6 +62,15 @@ TEST_F(WorldLoginTest, WhatADayBringsIsAGift) {
     };
     ask("auth/login");
     EXPECT_THAT(titles(), testing::Contains("Day 1 in the valley"));
+    server->change([this](World& world) {
+        world.players.at(player).purchases.bought["com.morrowick.tessarune.MONTHLY_1"] = {
+            1, world::gameDay(now)};
+    });
+    for (int i = 0; i < 2; ++i) {
+        ask("auth/login");
+        const auto all = titles();
+        EXPECT_EQ(std::count(all.begin(), all.end(), "A Lamp a Day"), 1) << "one a day";
+    }
     const Player before = me();
     server->change([this](World& world) { world.players[player].logins = 9; });
     now = timeOf("2024-03-11 12:00:00");  // a calendar begins, too
