@@ -29,12 +29,14 @@ void addRequest(Call& call, int from, int to) {
     requests.open[++requests.last] = {from, to, true};
 }
 
+// `one` has said yes.
 void befriend(Call& call, int one, int other) {
     call.world.players[one].friends.friends[other] = {};
-    call.world.players[other].friends.friends[one] = {};
+    Friendship& others = call.world.players[other].friends.friends[one] = {};
     auto& open = call.world.friendRequests.open;
     for (auto request = open.begin(); request != open.end();) {
         const auto& [from, to] = std::pair(request->second.from, request->second.to);
+        if (from == one && to == other) others.crossedRequest = request->first;
         request = (from == one && to == other) || (from == other && to == one) ? open.erase(request)
                                                                                : std::next(request);
     }
@@ -150,7 +152,17 @@ Json dropRequest(Call& call) {
     return {};
 }
 
+// The two may have asked each other, and both say yes at the same moment.
+bool isFriendsAlready(Call& call) {
+    const int number = call.asked["request_id"].number();
+    auto& friends = call.player.friends.friends;
+    return number != 0 && std::any_of(friends.begin(), friends.end(), [number](const auto& entry) {
+               return entry.second.crossedRequest == number;
+           });
+}
+
 Json accept(Call& call) {
+    if (isFriendsAlready(call)) return {};
     const FriendRequest* request = asked(call, &FriendRequest::to);
     if (!request) return call.refuse(kRequestIsGone);
     const int other = request->from;

@@ -9,8 +9,9 @@ namespace world {
 
 struct Friendship {
     bool favorite_flg = false;
-    bool isNew = true;  // until it has been listed
-    MEMBERS(favorite_flg, isNew)
+    bool isNew = true;       // until it has been listed
+    int crossedRequest = 0;  // of the friend, who has meanwhile said yes to the player's own
+    MEMBERS(favorite_flg, isNew, crossedRequest)
 };
 
 struct Friends {

@@ -76,6 +76,23 @@ TEST_F(WorldFriendTest, WhoIsPlayedAnswersForHimself) {
     EXPECT_EQ(ids(ask("friend/list/sent")), (Ids{kTobin}));
 }
 
+// Each has asked the other, and neither has seen the other's yes.
+TEST_F(WorldFriendTest, TwoMaySayYesAtTheSameMoment) {
+    const int one = player, other = ask("player/create_player")["player_id"].number();
+    ask("friend/request/send", {{"receiver_id", Json::List{other}}});
+    const auto received = [this](int by) {
+        player = by;
+        return Json{{"request_id", ask("friend/list/received")[0]["request_id"].number()}};
+    };
+    player = other;
+    ask("friend/request/send", {{"receiver_id", Json::List{one}}});
+    const Json others = received(other), ones = received(one);
+    ask("friend/request/accept", ones);
+    player = other;
+    EXPECT_EQ(refusal("friend/request/accept", others), 0);
+    EXPECT_EQ(ids(ask("friend/list/friend")), (Ids{one}));
+}
+
 TEST_F(WorldFriendTest, AnInvitationIsAGiftForBothOnce) {
     const auto giftsOf = [this](int id) { return server->getWorld().players.at(id).gifts.size(); };
     const int host = player;
