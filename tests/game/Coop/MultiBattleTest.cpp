@@ -2,6 +2,7 @@
 #include "Classes/Battle/Common/Enemy/AreaNode.h"
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
+#include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
@@ -21,6 +22,7 @@
 #include "libs/Quorvane/Application/ErrorReport.h"
 #include "libs/Quorvane/Application/GameHooks.h"
 #include "libs/Quorvane/RTC/IRTCBehavior.h"
+#include "libs/Quorvane/Thread/ThreadHelper.h"
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/base/Make.h"
 #include "tests/game/Battle/PlannedBattle.h"
@@ -29,7 +31,9 @@
 
 #include <gmock/gmock.h>
 
+#include <chrono>
 #include <limits>
+#include <thread>
 
 using namespace Battle;
 
@@ -483,7 +487,12 @@ TEST_F(MultiBattleTest, ABattleThatIsWonEndsWithoutTheHost) {
     follow(host);
     BattleNode::getInstance()->setResult(Cleared);
     BattleManager* battle = BattleManager::getInstance();
+    // His program may be killed at once: the victory doesn't wait for other writing.
+    Quorvane::ThreadHelper::getInstance()->run(
+        [] { std::this_thread::sleep_for(std::chrono::milliseconds(300)); }, "BattleSave");
     battle->ChangeState(StateId::BattleEnd);
+    app.step(2);
+    EXPECT_EQ(BattleMediator::loadStashedBattleModel()->GetValue<int>("aborted_state"), StateId::BattleEnd);
     app.stepSeconds(5);
     ASSERT_TRUE(battle->isTransitionLocked());
     host.leave();

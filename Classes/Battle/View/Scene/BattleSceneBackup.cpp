@@ -16,7 +16,10 @@ void BattleSceneBase::saveBackup() {
     if (state.isState(StateId::PlayerInput) && isTapPending) return;
     battleManager->getRootModel()->SetValue("aborted_state", state.getStateId());
     PuzzleNode::getInstance()->setBlocks(puzzleLayer->collectBlockData());
-    BattleBackup::save(BattleBackup::makeRows(battleManager->ConvToJsonStr()));
+    BattleBackup::Rows backup = BattleBackup::makeRows(battleManager->ConvToJsonStr());
+    if (!state.isState(StateId::BattleEnd)) return BattleBackup::save(std::move(backup));
+    // Safe before anybody sees it: a guest whose program ends now couldn't win it again.
+    BattleBackup::saveNow(std::move(backup));
 }
 
 }  // namespace Battle
