@@ -38,7 +38,7 @@ public:
             path = newPath;
             parameters = newParameters;
         }
-        const std::string& getToken() const override { return token; }
+        const std::string& getToken() override { return token; }
         void setToken(const std::string& earlier) override { token = earlier; }
 
     private:

@@ -34,18 +34,19 @@ void playOnAlone(Battle::BattleModel& battle) {
 
 std::unique_ptr<Battle::BattleModel> BattleMediator::stashedBattleModel;
 
-void StashedBattle::write(BattleInformationModel* information) {
-    BattleMediator::stashBattleData(information);
+bool StashedBattle::write(BattleInformationModel* information) {
+    return BattleMediator::stashBattleData(information);
 }
 
 void StashedBattle::remove() {
     BattleMediator::deleteStashedData();
 }
 
-void BattleMediator::stashBattleData(BattleInformationModel* information) {
+bool BattleMediator::stashBattleData(BattleInformationModel* information) {
     BattleKeeper::forgetReportedDamage();
-    BattleBackup::saveNow(BattleBackup::makeRows(createBattleModel(information, nullptr)->ConvToJsonStr()));
     stashedBattleModel = nullptr;
+    return BattleBackup::saveNow(
+        BattleBackup::makeRows(createBattleModel(information, nullptr)->ConvToJsonStr()));
 }
 
 bool BattleMediator::hasStashedData() {

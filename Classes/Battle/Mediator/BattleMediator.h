@@ -44,8 +44,9 @@ public:
     // ---- The backup of an interrupted battle (Common/Record/BattleBackup.h) ----
 
     // Before the server is asked for the battle, so that one whose answer gets lost can be found again. Also
-    // writes into the information who fights.
-    static void stashBattleData(BattleInformationModel* information);
+    // writes into the information who fights. False when the device is full: then the battle must not be paid
+    // for.
+    static bool stashBattleData(BattleInformationModel* information);
     static bool hasStashedData();
     static bool isValidStashedData();  // can be resumed
     // Made anew from the backup; null without a sound one.

@@ -5,6 +5,8 @@ class BattleInformationModel;
 // The backup of a battle that a controller is about to ask for. Controllers don't know what a battle is made
 // of: Classes/Battle/Mediator/BattleMediator.cpp does it.
 namespace StashedBattle {
-void write(BattleInformationModel* information);  // see BattleMediator::stashBattleData
+constexpr int kDeviceFull = -9998;  // why a start is refused
+
+bool write(BattleInformationModel* information);  // see BattleMediator::stashBattleData
 void remove();
 }  // namespace StashedBattle

@@ -14,7 +14,10 @@
 #include "Classes/models/Team/TeamModel.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
 #include "libs/Quorvane/Network/TransferDataModel.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "platform/engine/base/Make.h"
+
+#include <sqlcipher/sqlite3.h>
 
 #include <algorithm>
 
@@ -29,8 +32,8 @@ std::string lastLogin() {
     return My::player()->getLastLoginDate().toString();
 }
 
-// With the token of the request, by which the server knows it.
-void remember(const DirectBattle::Way& way, const std::string& token, const std::string& login) {
+// With the token of the request, by which the server knows it. False when the device is full.
+bool remember(const DirectBattle::Way& way, const std::string& token, const std::string& login) {
     const RefPtr<TemporaryStoreModel> note = TemporaryStoreModel::create();
     note->setKey(kOpen);
     note->setValueFromMap({{"player_id", My::player()->getId()},
@@ -40,7 +43,7 @@ void remember(const DirectBattle::Way& way, const std::string& token, const std:
                            {"prev_stage_id", way.previousStageId},
                            {"token", token},
                            {"login", login}});
-    note->save();
+    return note->save() || Quorvane::SQLiteManager::getInstance()->getLastErrorCode() != SQLITE_FULL;
 }
 
 Fields openOne() {
@@ -111,14 +114,15 @@ void DirectBattle::request(BattleInformationModel* information, const Way& way, 
         parameters["prev_quest_id"] = way.previousQuestId;
         parameters["prev_stage_id"] = way.previousStageId;
     }
+    Quorvane::INetworkManager* request = Quorvane::NetworkManager::create();
+    if (isSame) request->setToken(open.text("token"));
+    // The note comes first. On a full device only a start that may be paid already goes on.
+    if (!remember(way, request->getToken(), login) && !isSame) return refused(StashedBattle::kDeviceFull);
     const RefPtr<DirectBattle> asking = engine::make<DirectBattle>();
     asking->done = std::move(succeeded);
     asking->failed = std::move(refused);
-    Quorvane::INetworkManager* request = Quorvane::NetworkManager::create();
     request->setTarget(asking.get(), &DirectBattle::succeed, &DirectBattle::fail);
-    if (isSame) request->setToken(open.text("token"));
     request->asyncConnection("quest/solo/direct", parameters);
-    remember(way, request->getToken(), login);
 }
 
 void DirectBattle::succeed(Quorvane::TransferDataModel* answer) {

@@ -25,9 +25,11 @@ TeamPickerKeeper::SoloStartTask* TeamPickerKeeper::SoloStartTask::create(TeamPic
 }
 
 // The backup comes first: should the answer get lost, the next start of the game finds the battle in it. Not
-// before the enemies are known, though: there is no battle yet.
+// before the enemies are known, though: there is no battle yet. On a full device only a start that may be
+// paid already goes on.
 void TeamPickerKeeper::SoloStartTask::execute() {
-    StashedBattle::write(information());
+    if (!StashedBattle::write(information()) && keeper->openStart.empty())
+        return dropped(StashedBattle::kDeviceFull);
     keeper->openStart = isTraversal() ? executeTraversal() : executeNormal();
 }
 

@@ -19,6 +19,7 @@ protected:
     std::string ask(const std::string& path, ValueMap parameters, const std::string& token = "");
     virtual void succeeded(const Fields& answer) = 0;
     virtual void failed(int code);
+    void dropped(int code);  // ends the task, and all that wait for it
 
     BattleInformationModel* information() const { return keeper->information; }
     bool isTraversal() const;
@@ -30,5 +31,4 @@ protected:
 
 private:
     void answered(Quorvane::TransferDataModel* answer);
-    void dropped(int code);
 };

@@ -98,8 +98,10 @@ void TotalWarBattleKeeper::requestCrack(bool reattack, bool useKillMode) {
         }
         if (delegate) delegate->failCrack(code);
     };
-    // The backup comes first: should the program end now, its next start finds the battle in it.
-    if (!reattack) StashedBattle::write(battle);
+    // The backup comes first: should the program end now, its next start finds the battle in it. On a full
+    // device only a start that may be paid already goes on.
+    if (!reattack && !StashedBattle::write(battle) && openStart.empty())
+        return failed(StashedBattle::kDeviceFull);
     ValueMap parameters = parametersOf(reattack);
     parameters["stamina"] = battle->getScannedStaminaCost();
     parameters["corps_no"] = corpsNumber();

@@ -1,5 +1,6 @@
 // What the host's start asks before the others are called.
 #include "Classes/Battle/Mediator/BattleMediator.h"
+#include "Classes/Keeper/Battle/StashedBattle.h"
 #include "Classes/Keeper/Coop/CoopRoomKeeperHost.h"
 #include "Classes/View/Coop/CoopRoomView.h"
 #include "Classes/View/Dialog/DialogLayer.h"
@@ -87,8 +88,12 @@ void CoopRoomView::confirmLimit() {
 void CoopRoomView::gotoBattle() {
     constexpr float kPatience = 10;
     auto* host = static_cast<CoopRoomKeeperHost*>(keeper.get());
+    if (!BattleMediator::stashBattleData(keeper->getBattleInformationModel())) {
+        // The others haven't heard of the start: the room stays as it is.
+        BattleMediator::deleteStashedData();
+        return showFailure(StashedBattle::kDeviceFull);
+    }
     loading = LoadingLayer::hold(this);
-    BattleMediator::stashBattleData(keeper->getBattleInformationModel());
     scheduleOnce([host](float) { host->abortBattle(); }, kPatience, "CoopRoomView::battleRequestTimeout");
     isBattleRequested = true;  // also for a request that can't even be sent
     host->requestBattle();

@@ -32,8 +32,8 @@ public:
     // The path has no slash in front. Sent in a later frame, after all requests before it were answered.
     virtual void asyncConnection(const std::string& path, const ValueMap& parameters) = 0;
 
-    // By which the server knows the request, from `asyncConnection` on.
-    virtual const std::string& getToken() const = 0;
+    // By which the server knows the request: also before `asyncConnection`, for who must note it first.
+    virtual const std::string& getToken() = 0;
     // Before `asyncConnection`, with the token of a request that was never answered: the server does no work
     // twice, so that one's answer comes. Only if it never arrived is this one sent in its place.
     virtual void setToken(const std::string& earlier) = 0;

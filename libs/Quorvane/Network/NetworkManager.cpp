@@ -122,9 +122,18 @@ void NetworkManager::asyncConnection(const std::string& newPath, const ValueMap&
     path = newPath;
     parameters = newParameters;
     retryBudget = kMostRetries;
-    isAskingForAnswer = !token.empty();
-    if (token.empty()) token = createToken();
+    getToken();
     NetworkCache::shared()->addManager(this, isAskingForAnswer);
+}
+
+const std::string& NetworkManager::getToken() {
+    if (token.empty()) token = createToken();
+    return token;
+}
+
+void NetworkManager::setToken(const std::string& earlier) {
+    token = earlier;
+    isAskingForAnswer = !token.empty();
 }
 
 std::string NetworkManager::createToken() {

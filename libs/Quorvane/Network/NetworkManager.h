@@ -17,8 +17,8 @@ public:
     void setTarget(Ref* target, SuccessHandler success, FailureHandler failure) override;
     // Any thread.
     void asyncConnection(const std::string& path, const ValueMap& parameters) override;
-    const std::string& getToken() const override { return token; }
-    void setToken(const std::string& earlier) override { token = earlier; }
+    const std::string& getToken() override;
+    void setToken(const std::string& earlier) override;
 
     // The queue's call: sends the request.
     void executeConnection();

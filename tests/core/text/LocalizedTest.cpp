@@ -165,7 +165,7 @@ TEST(PackagedTexts, TellWhyTheGameItselfRefuses) {
                     {"draws", {3000}},
                     {"friends", {4000, 4001, 4002, 4003, 4901}},
                     {"shops", {5001, 5002, 5003, 9905}},
-                    {"data", {-3, -4000, -9000, -9999}}};
+                    {"data", {-3, -4000, -9000, -9998, -9999}}};
     for (const char* language : {"en", "ko"}) {
         const engine::ValueMap messages =
             engine::Files::readValueMap(std::string("localized/") + language + "/messages.plist");

@@ -1,3 +1,4 @@
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Keeper/Coop/CoopRoomKeeperHost.h"
 #include "Classes/Keeper/Shop/ShopKeeper.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
@@ -19,6 +20,7 @@
 #include "platform/engine/base/Make.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/runtime/Director.h"
+#include "tests/support/FullDevice.h"
 #include "tests/support/Partner.h"
 #include "tests/support/WorldBox.h"
 
@@ -84,6 +86,16 @@ TEST_F(RoomScreenTest, TheyMeetTalkAndFight) {
     app.stepSeconds(1);
     EXPECT_FALSE(OnScreen::nodesNamed("stamp").empty()) << "beside the own unit";
 
+    {
+        const FullDevice full;
+        app.tap("startBtn");
+    }
+    app.stepSeconds(1);
+    EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("device is full"));
+    EXPECT_EQ(tam.count(RTCProtocol::BattleRequested), 0) << "he waits on";
+    EXPECT_FALSE(BattleMediator::hasStashedData());
+    app.tapText("OK");
+    app.stepSeconds(1);
     app.tap("startBtn");
     EXPECT_TRUE(app.waitUntil([&] { return tam.count(RTCProtocol::BattleApproved) == 1; }));
     EXPECT_TRUE(app.waitUntil([] { return OnScreen::topScreen() != "CoopRoomView"; }));

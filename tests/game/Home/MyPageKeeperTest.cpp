@@ -10,6 +10,7 @@
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Team/TeamModel.h"
 #include "libs/Quorvane/Network/CCJSONConverter.h"
+#include "tests/support/FullDevice.h"
 #include "tests/support/WorldBox.h"
 
 #include <gmock/gmock.h>
@@ -106,6 +107,13 @@ TEST_F(MyPageKeeperTest, ABattleBeginsAtOnce) {
     keeper->goBattleDirect(1, 999);
     EXPECT_EQ(answer(), "2903") << "no such stage";
     EXPECT_FALSE(keeper->getBattleInformationModel()->getStage());
+    {
+        const FullDevice full;
+        keeper->goBattleDirect(1, 1);
+        EXPECT_EQ(answer(), "-9998") << "the program couldn't find it again";
+    }
+    EXPECT_FALSE(DirectBattle::isOpen());
+    EXPECT_EQ(app->server.countOf("quest/solo/direct"), 0);
 
     const int energy = My::player()->getEnergy();
     keeper->goBattleDirect(1, 1);

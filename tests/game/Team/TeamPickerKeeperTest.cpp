@@ -12,6 +12,7 @@
 #include "Classes/models/Unit/UnitModel.h"
 #include "Classes/models/Unit/WeaponModel.h"
 #include "Classes/models/Unit/WeaponSlot.h"
+#include "tests/support/FullDevice.h"
 #include "tests/support/SentRequests.h"
 #include "tests/support/WorldBox.h"
 
@@ -226,6 +227,37 @@ TEST_F(TeamPickerKeeperTest, AFailedScanDropsTheStartAndLeavesTheWayFree) {
     server.last().answer(R"({"value": {}})");
     EXPECT_EQ(told(), "");
     EXPECT_EQ(My::player()->getEnergy(), 20);
+}
+
+// The program couldn't find the battle again. But a start that may be paid already is asked for once more.
+TEST_F(TeamPickerKeeperTest, OnAFullDeviceNoBattleIsPaidFor) {
+    SentRequests server;
+    const auto start = [&] {
+        keeper->requestSoloStart();
+        app->step(3);
+    };
+    keeper->init();
+    keeper->requestSoloPrepare();
+    app->step(3);
+    server.last().answer(R"({"value": {"stamina_cost": 3}})");
+    app->step(3);
+    {
+        const FullDevice full;
+        start();
+        EXPECT_EQ(told(), "prepared -9998 ");
+        EXPECT_EQ(server.count(), 1u);
+    }
+    EXPECT_FALSE(BattleMediator::hasStashedData());
+    start();
+    ASSERT_EQ(server.last().path, "quest/solo/crack");
+    server.last().fail(-1);
+    const std::string token = server.last().getToken();
+    const FullDevice full;
+    start();
+    EXPECT_EQ(server.count(), 3u);
+    EXPECT_EQ(server.last().getToken(), token);
+    server.last().answer(R"({"value": {}})");
+    EXPECT_EQ(told(), "-1 approved ");
 }
 
 TEST_F(TeamPickerKeeperTest, AKeyQuestTellsWhatIsLeft) {

@@ -37,6 +37,7 @@
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/text/Label.h"
+#include "tests/support/FullDevice.h"
 #include "tests/support/WorldBox.h"
 
 #include <algorithm>
@@ -280,9 +281,17 @@ TEST_F(TeamsTest, AKilledBattleGoesOnWithItsCorps) {
 
 TEST_F(TeamsTest, AnApprovedStartIsKeptUntilItsBattle) {
     int code = -1;
+    const auto cracks = app->server.countOf("totalwar/quest/crack");
     app->server.refuseOnce("totalwar/quest/crack", 2901);
     ask(1, false, code);
     EXPECT_EQ(code, 2901);
+    EXPECT_FALSE(BattleMediator::hasStashedData());
+    {
+        const FullDevice full;
+        ask(1, false, code);
+    }
+    EXPECT_EQ(code, -9998) << "the program couldn't find it again";
+    EXPECT_EQ(app->server.countOf("totalwar/quest/crack"), cracks + 1);
     EXPECT_FALSE(BattleMediator::hasStashedData());
     ask(1, false, code);
     EXPECT_EQ(code, 0);

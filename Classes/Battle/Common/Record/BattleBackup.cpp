@@ -6,6 +6,8 @@
 #include "libs/Quorvane/Thread/ThreadHelper.h"
 #include "platform/engine/base/Log.h"
 
+#include <sqlcipher/sqlite3.h>
+
 #include <algorithm>
 #include <mutex>
 
@@ -39,17 +41,17 @@ void BattleBackup::save(Rows rows) {
     Quorvane::ThreadHelper::getInstance()->run(writeNewest, "BattleSave");
 }
 
-void BattleBackup::saveNow(Rows rows) {
+bool BattleBackup::saveNow(Rows rows) {
     put(std::move(rows));
-    writeNewest();
+    return writeNewest();
 }
 
-void BattleBackup::writeNewest() {
+bool BattleBackup::writeNewest() {
     auto* storage = SQLiteManager::getInstance();
     if (!storage->beginTransaction()) {
         engine::log(engine::LogPriority::error, "battle", "The battle's backup can't be written: %s",
                     storage->getLastErrMsg().c_str());
-        return;
+        return true;
     }
     // Taken inside the transaction: who removes the backup meanwhile does it after this one.
     Rows rows;
@@ -66,15 +68,18 @@ void BattleBackup::writeNewest() {
         return entry.saveWithoutLoadCache();
     });
     for (const Edit& edit : edits) {
+        if (!isWritten) break;
         TemporaryStoreModel entry;
         const std::string changed = entry.load(kBattleKey) ? edit(entry.getValue()) : "";
         entry.setValue(changed);
-        isWritten = isWritten && (changed.empty() || entry.saveWithoutLoadCache());
+        isWritten = changed.empty() || entry.saveWithoutLoadCache();
     }
-    if (isWritten && storage->commit()) return;
+    if (isWritten && storage->commit()) return true;
+    const bool isFull = storage->getLastErrorCode() == SQLITE_FULL;
     engine::log(engine::LogPriority::error, "battle", "The battle's backup stays as it was: %s",
                 storage->getLastErrMsg().c_str());
     storage->rollback();
+    return !isFull;
 }
 
 void BattleBackup::change(Edit edit) {

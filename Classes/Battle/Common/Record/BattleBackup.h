@@ -16,8 +16,9 @@ public:
     // The battle's text, and what the random streams know of their next values.
     static Rows makeRows(const std::string& battle);
     static void save(Rows rows);
-    // Written when it returns: for a battle that is being paid for.
-    static void saveNow(Rows rows);
+    // Written when it returns: for a battle that is being paid for. False when the device is full; whatever
+    // else goes wrong is only logged.
+    static bool saveNow(Rows rows);
     // Changes the stored text, on another thread; "" leaves it. A battle that is saved later replaces it.
     static void change(Edit edit);
     // Saves that still wait are dropped: a finished battle isn't offered again.
@@ -25,5 +26,5 @@ public:
 
 private:
     static void put(Rows rows);
-    static void writeNewest();
+    static bool writeNewest();
 };
