@@ -104,7 +104,7 @@ void EnemyLayer::clearDamageLabel() {
 }
 
 void EnemyLayer::startHitEffect() {
-    play("HIT");
+    if (!enemyNode->isSoulEnemyLayer()) play("HIT");  // its death must come to its end
 }
 
 void EnemyLayer::startDamageEffect() {

@@ -69,6 +69,7 @@ TEST_F(EnemyLayerTest, DiesOnceAndTellsWhenItIsOver) {
     EXPECT_TRUE(node->isSoulEnemyLayer());
     EXPECT_FALSE(layer->isFinishDeadAnimation());
     EXPECT_EQ(ends, 0);
+    layer->startHitEffect();  // a late shot
     EXPECT_TRUE(app.stepUntil([&] { return layer->isFinishDeadAnimation(); }, 120));
     layer->startDeadAnimation([&] { ends += 10; });
     EXPECT_EQ(ends, 1);
