@@ -116,8 +116,6 @@ private:
     sqlite3_stmt* prepare(const std::string& sql, const ValueVector& values);
     bool run(const std::string& sql, const ValueVector& values);
     bool runWholeText(const std::string& sql);
-    // False when a row can't be read for another reason than damage.
-    bool findReadableRows(const std::string& table, std::vector<long long>& readable);
     bool remember(int code) const;
 
     sqlite3* connection = nullptr;

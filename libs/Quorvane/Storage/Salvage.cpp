@@ -9,32 +9,55 @@
 #include <cstdio>
 #include <cstdlib>
 #include <set>
+#include <utility>
 
 namespace Quorvane {
+namespace {
+
+// Of a first row and a count: to look for the range's end would read one row more, which may be damaged.
+using RowRange = std::pair<long long, long long>;
+constexpr char kInRange[] = " WHERE rowid >= ? ORDER BY rowid LIMIT ?";
 
 // A damaged page hides the rows behind it from one way through the table, but seldom from all.
-bool SQLiteManager::findReadableRows(const std::string& table, std::vector<long long>& readable) {
+// False when a row can't be read for another reason.
+bool findReadableRows(SQLiteManager* db, const std::string& table, std::vector<RowRange>& readable) {
     std::set<long long> found;
     for (const char* way : {"", " ORDER BY rowid", " ORDER BY rowid DESC"}) {
-        const bool isWhole = readRows("SELECT rowid FROM main." + table + way, {},
-                                      [&](Row& row) { found.insert(std::atoll(row[0].c_str())); });
-        if (!isWhole && lastError.code != SQLITE_CORRUPT) return false;
+        const bool isWhole =
+            db->readRows("SELECT rowid FROM main." + table + way, {},
+                         [&](SQLiteManager::Row& row) { found.insert(std::atoll(row[0].c_str())); });
+        if (!isWhole && db->getLastErrorCode() != SQLITE_CORRUPT) return false;
     }
-    // The last piece of a long text is taken for zeros when it is damaged. Only within a transaction does the
-    // next question fail, too.
-    for (const long long id : found) {
-        bool isThere = false;
-        if (!beginTransaction()) return false;
-        const bool isWhole = readRows("SELECT * FROM main." + table + " WHERE rowid = ?", {id},
-                                      [&isThere](Row&) { isThere = true; }) &&
-                             readRows("SELECT 1 FROM main.sqlite_master LIMIT 1", {}, [](Row&) {});
-        const int code = lastError.code;
-        rollback();
-        if (!isWhole && code != SQLITE_CORRUPT && code != SQLITE_ERROR) return false;
-        if (isWhole && isThere) readable.push_back(id);
+    const std::vector<long long> ids(found.begin(), found.end());
+    std::vector<std::pair<std::size_t, std::size_t>> unread;
+    if (!ids.empty()) unread.emplace_back(0, ids.size());
+    while (!unread.empty()) {
+        const auto [first, end] = unread.back();
+        const RowRange range = {ids[first], static_cast<long long>(end - first)};
+        unread.pop_back();
+        // The last piece of a long text is taken for zeros when it is damaged. Only within a transaction does
+        // the next question fail, too.
+        if (!db->beginTransaction()) return false;
+        const bool isWhole =
+            db->readRows("SELECT * FROM main." + table + kInRange, {range.first, range.second},
+                         [](SQLiteManager::Row&) {}) &&
+            db->readRows("SELECT 1 FROM main.sqlite_master LIMIT 1", {}, [](SQLiteManager::Row&) {});
+        const int code = db->getLastErrorCode();
+        db->rollback();
+        const std::size_t middle = first + (end - first) / 2;
+        if (isWhole) {
+            readable.push_back(range);
+        } else if (code != SQLITE_CORRUPT && code != SQLITE_ERROR) {
+            return false;
+        } else if (middle > first) {
+            unread.emplace_back(middle, end);
+            unread.emplace_back(first, middle);
+        }
     }
     return true;
 }
+
+}  // namespace
 
 bool SQLiteManager::salvageUserData(const std::function<bool(const std::string& schema)>& complete) {
     const std::string path = getUserDataPath(), newPath = path + ".new";
@@ -43,9 +66,9 @@ bool SQLiteManager::salvageUserData(const std::function<bool(const std::string& 
     const std::vector<Row> tables = getValuesForKeys(
         "SELECT name, sql FROM main.sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'");
     // All is read before the transaction: inside of one, nothing can be read after the first damaged page.
-    std::vector<std::vector<long long>> rows(tables.size());
+    std::vector<std::vector<RowRange>> rows(tables.size());
     for (std::size_t i = 0; i < tables.size(); ++i) {
-        if (!findReadableRows(tables[i][0], rows[i])) return false;
+        if (!findReadableRows(this, tables[i][0], rows[i])) return false;
     }
 
     bool isStored = attach(newPath, "salvaged", databaseKeyFor(newPath, BuildSettings::databaseKey)) &&
@@ -54,9 +77,11 @@ bool SQLiteManager::salvageUserData(const std::function<bool(const std::string& 
         const std::string& name = tables[i][0];
         const std::string start = "CREATE TABLE ";  // so the library keeps each one's text
         isStored = exec(start + "salvaged." + tables[i][1].substr(start.size()));
-        for (auto id = rows[i].begin(); isStored && id != rows[i].end(); ++id)
-            isStored = replaceValues(
-                "INSERT INTO salvaged." + name + " SELECT * FROM main." + name + " WHERE rowid = ?", {*id});
+        // A damaged index may have let a key in twice: the later row counts.
+        for (auto range = rows[i].begin(); isStored && range != rows[i].end(); ++range)
+            isStored =
+                replaceValues("REPLACE INTO salvaged." + name + " SELECT * FROM main." + name + kInRange,
+                              {range->first, range->second});
     }
     isStored = isStored && complete("salvaged") && commit();
     if (!isStored) rollback();

@@ -263,6 +263,27 @@ TEST_F(TablesUpgradeTest, ADamagedMainFileIsMadeAnewWithWhatCanBeRead) {
     }
 }
 
+// Of what was written last, one page never reached the disk: the index lacks a key that its table has.
+TEST_F(TablesUpgradeTest, AMainFileWithAKeyTwiceIsMadeAnewWithTheLaterRow) {
+    constexpr std::size_t kPage = 1024;
+    ASSERT_TRUE(Tables::createUserTables() && Tables::createCacheTables());
+    run({"INSERT INTO accounts VALUES (7, 'secret')", "INSERT INTO players VALUES (7)"});
+    db()->replaceValues("INSERT INTO temporary_store VALUES ('long', ?)", {std::string(5000, 'x')});
+    const std::size_t index = std::stoul(
+        query("SELECT rootpage FROM sqlite_master WHERE name = 'sqlite_autoindex_temporary_store_1'")[0][0]);
+    const std::string before = files().at("Vantrel.db").substr((index - 1) * kPage, kPage);
+    run({"REPLACE INTO temporary_store VALUES ('BATTLE_STASHED_DATA', 'old')"});
+    Files damaged = files();
+    damaged["Vantrel.db"].replace((index - 1) * kPage, kPage, before);
+    restore(damaged);
+    run({"REPLACE INTO temporary_store VALUES ('BATTLE_STASHED_DATA', 'new')"});
+    damaged = files();
+    damaged["Vantrel.db"][damaged["Vantrel.db"].size() - 500] ^= 4;
+    restore(damaged, false);
+    EXPECT_TRUE(Tables::repairUserTables());
+    EXPECT_EQ(query("SELECT value FROM temporary_store WHERE key > 'A' AND key < 'C'"), (Rows{{"new"}}));
+}
+
 TEST_F(TablesUpgradeTest, WhatAKilledTransactionOverSeveralFilesLeavesGoesAway) {
     ASSERT_TRUE(Tables::createUserTables() && Tables::createCacheTables());
     std::set<Files> states;
