@@ -42,7 +42,6 @@ TABLE(createScoreAttackQuests, "usr.score_attack_quests",
       "quest_id, stage_id, score_attack_quest_no")
 
 // Missions and titles
-// An upgrade copies its rows by position: keep the order of the columns.
 TABLE(createPlayerMissions, "usr.player_missions",
       "player_mission_id INTEGER, mission_id INTEGER, begin_date TEXT, expired_date TEXT, "
       "completed_date TEXT, checked_date TEXT, received_date TEXT, receive_expired_date TEXT, "
