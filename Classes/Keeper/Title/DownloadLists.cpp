@@ -135,7 +135,9 @@ private:
             const std::string url = server + kind.urlFolder + name;
             const std::string path = engine::Files::cachesPath() + kind.localFolder + shortPath;
             const double size = record.raw("size_byte").asDouble();
-            DownloadLists::put(kind.isBackground && !bundle ? lists.background : lists.foreground,
+            const bool isLater = kind.isBackground && !bundle;
+            (isLater ? lists.foreground : lists.background).erase(path);  // as it was listed before
+            DownloadLists::put(isLater ? lists.background : lists.foreground,
                                DownloadFileModel::create(url, path, record.text("hash"), size));
             if (kind.isRegistered) registerFile(path, url, static_cast<int>(size));
         }

@@ -404,6 +404,11 @@ TEST_F(TitleViewTest, AFileThatTheServerLacksCostsNoOther) {
     EXPECT_EQ(next.foreground.size(), 0u);
     ASSERT_EQ(next.background.size(), 1u);
     EXPECT_EQ(next.background.begin()->second->getFileSize(), 0);
+
+    // Listed again, it comes once, and before play.
+    const RefPtr<TitleKeeper> again = listed("fg", "Units/Later", 1);
+    EXPECT_EQ(again->getForegroundDownloadSize(), 4);
+    EXPECT_FALSE(again->isBackgroundDownloadRequired());
 }
 
 // The list knows only the small one's size and digest.
