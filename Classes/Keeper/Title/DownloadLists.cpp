@@ -101,7 +101,8 @@ private:
         const std::vector<Fields> diffs = answer.list("mst_diff");
         const bool isDamaged = Tables::isBroken() || File::sizeOf(path) < 1 ||
                                engine::SettingsStore::getBool(kDiffUnderWay, false);
-        if (!isDamaged && !diffs.empty()) return addDiff(diffs.front());
+        // Changes don't fit data that should have been replaced before.
+        if (!isDamaged && !diffs.empty() && lists.master.empty()) return addDiff(diffs.front());
         if (!isDamaged && version == application->getMasterDataVersion()) return;
 
         const std::vector<Fields> whole = answer.list("mst");

@@ -311,20 +311,18 @@ TEST_F(TitleViewTest, ADownloadDuringPlayLeadsHome) {
     EXPECT_EQ(left, 1);
 }
 
-// Changes are enough where they fit; who has stopped in their middle gets the whole file.
+// Changes are enough where they fit; who has stopped in their middle, or before a whole file, gets that.
 TEST_F(TitleViewTest, MasterDataComeWholeOrAsChanges) {
     const struct {
         int known, newest;
         bool hasChanges, isUnderWay;
         std::size_t whole, changes;
-    } cases[] = {{7, 7, false, false, 0, 0},
-                 {7, 7, true, false, 0, 1},
-                 {7, 8, false, false, 1, 0},
-                 {8, 7, false, false, 1, 0},
-                 {7, 7, true, true, 1, 0}};
+        bool isFirst = true;
+    } cases[] = {{7, 7, false, false, 0, 0}, {7, 7, true, false, 0, 1}, {7, 8, false, false, 1, 0},
+                 {8, 7, false, false, 1, 0}, {7, 7, true, true, 1, 0},  {7, 8, true, false, 1, 0, false}};
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
-        Quorvane::SQLiteManager::getInstance()->exec("DELETE FROM download_resources");
+        if (c.isFirst) Quorvane::SQLiteManager::getInstance()->exec("DELETE FROM download_resources");
         Quorvane::MyBase::application()->setMasterDataVersion(c.known);
         engine::SettingsStore::setBool("DIFF_UPDATE_IN_PROGRESS", c.isUnderWay);
         ValueVector changes;
@@ -335,7 +333,8 @@ TEST_F(TitleViewTest, MasterDataComeWholeOrAsChanges) {
         const DownloadLists lists = DownloadLists::build(answer, false);
         EXPECT_EQ(lists.master.size(), c.whole);
         EXPECT_EQ(lists.masterDiff.size(), c.changes);
-        EXPECT_EQ(engine::SettingsStore::getBool("DIFF_UPDATE_IN_PROGRESS", false), c.hasChanges);
+        EXPECT_EQ(engine::SettingsStore::getBool("DIFF_UPDATE_IN_PROGRESS", false),
+                  c.isUnderWay || c.changes > 0);
     }
 }
 
