@@ -45,7 +45,7 @@ void tellWeek(Call& call, Json& answer) {
     for (const Rows::Row& bonus : call.rows.all("daily_login_limited_bonuses", {{"day", day}}))
         give(call, rewardOf(bonus, "bonus_"), "Lantern Week", day);
     answer["daily_limited_bonus_day"] = day;
-    answer["daily_rainbow_bonuses"] = day == kWeek;  // what that was
+    answer["daily_rainbow_bonuses"] = day == kWeek;  // explained once, with the last
 }
 
 void tellCalendars(Call& call, Json& answer) {
