@@ -23,6 +23,8 @@ public:
         limitPages("1000000");
         db()->exec("DELETE FROM main.temporary_store WHERE key GLOB 'filler*'");
     }
+    // Enough for a note, but for no battle.
+    void leaveSomeRoom() { db()->exec("DELETE FROM main.temporary_store WHERE length(value) = 1000"); }
     FullDevice(const FullDevice&) = delete;
     FullDevice& operator=(const FullDevice&) = delete;
 

@@ -4,6 +4,7 @@
 #include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Battle/Mediator/BattleTree.h"
 #include "Classes/Keeper/Battle/PerformanceKeeper.h"
+#include "Classes/Keeper/Quest/DirectBattle.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Unit/WeaponModel.h"
@@ -63,6 +64,7 @@ bool BattleReport::isHopeless() const {
 
 void BattleReport::successSendResult() {
     resultCode = 0;
+    DirectBattle::forgetOpen();
     // Somebody has to get the weapon first: should the program end before, the backup leads there again.
     if (WeaponModel::getNotPossessedWeapons().empty()) BattleMediator::deleteStashedData();
 }

@@ -102,8 +102,9 @@ void DirectBattle::request(BattleInformationModel* information, const Way& way, 
         battle->setTeam(party.team);
         battle->setHelper(party.helper);
         LastSelectedMembers::remember(battle);
-        StashedBattle::write(battle);
-        forgetOpen();
+        // On a device that had room for the note only, that leads back to the battle until it has been
+        // reported.
+        if (StashedBattle::write(battle)) forgetOpen();
         done();
     };
     ValueMap parameters{{"player_id", My::player()->getId()},

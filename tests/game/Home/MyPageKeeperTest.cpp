@@ -1,8 +1,11 @@
+#include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Mediator/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleReport.h"
 #include "Classes/Keeper/Home/MyPageKeeper.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Keeper/Login/LoginNews.h"
 #include "Classes/Keeper/Quest/DirectBattle.h"
+#include "Classes/models/Battle/BattleResult.h"
 #include "Classes/models/Home/EventInformationModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -147,4 +150,20 @@ TEST_F(MyPageKeeperTest, ABattleWithoutAnAnswerIsFoundAgain) {
     EXPECT_FALSE(battle->floorEnemies.empty());
     EXPECT_EQ(before - energy(), paid);
     EXPECT_FALSE(DirectBattle::isOpen());
+
+    BattleMediator::deleteStashedData();
+    {
+        FullDevice full;
+        full.leaveSomeRoom();
+        keeper->goBattleDirect(1, 1);
+        EXPECT_EQ(answer(), "battle");
+    }
+    EXPECT_FALSE(BattleMediator::hasStashedData());
+    EXPECT_TRUE(DirectBattle::isOpen()) << "there was no room for the backup";
+    const auto over = BattleMediator::createBattleModel(keeper->getBattleInformationModel(), nullptr);
+    over->SetValue("result", static_cast<int>(Battle::GivenUp));
+    BattleReport::last().send(*over);
+    EXPECT_TRUE(app->waitUntil([] { return !BattleReport::last().isUnderWay(); }));
+    EXPECT_FALSE(DirectBattle::isOpen());
+    BattleReport::last().forget();
 }
