@@ -108,6 +108,12 @@ TEST_F(QuestScreensTest, WhoWaitsForTheNewDayInTheListCanPlay) {
     app.pressBack();
     app.stepSeconds(1);
     app.setTime("2024-03-06 02:00:30");
+    app.server.refuseOnce("quest/list");
+    app.tapText("Morning Errands");
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }));
+    EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr(Quorvane::Localized::textOf(2001)));
+    app.pressBack();
+    app.stepSeconds(1);
     app.tapText("Morning Errands");
     EXPECT_TRUE(app.reaches("EventStageListView::20")) << OnScreen::dialogText();
 }

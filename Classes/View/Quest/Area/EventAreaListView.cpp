@@ -2,6 +2,7 @@
 
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Notification/QuestReservationNotifier.h"
+#include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Guide/GuidanceDialogLayer.h"
 #include "Classes/View/Guide/GuidedTap.h"
 #include "Classes/View/Main/Bars.h"
@@ -254,6 +255,9 @@ void EventAreaListView::tableCellTouched(engine::TableView*, engine::TableViewCe
     // Since the list came, a new day may have begun.
     BackgroundCommunicator::getInstance()->inquireQuests(nullptr, nullptr, false);
     whenQuestsAreThere(this, [this, id = area->getAreaId()] {
+        const int code = BackgroundCommunicator::getInstance()->getLastErrorCodeForInquireQuests();
+        if (code != 0) return showFailure(code);
+        saveScrollOffset();
         updateCurrent();
         const auto isSame = [id](const EventAreaModel* one) { return one->getAreaId() == id; };
         const auto found = std::find_if(rows.begin(), rows.end(), isSame);
