@@ -265,6 +265,13 @@ TEST_F(StoryListTest, OpenChaptersFollowTheNextOne) {
     // Without a next one, the one that opens soon.
     run("UPDATE mst.stages SET prev_quest_id = NULL WHERE quest_id = 1003");
     EXPECT_THAT(namesOf(story()), ElementsAre("coming", "B", "A"));
+
+    // When it begins, its quests may still be unknown.
+    run("DELETE FROM mst.story_quest_groups WHERE story_quest_chapter_id = 4");
+    view = story();
+    now("2020-06-06 00:00:01");
+    view->touch(0);
+    EXPECT_THAT(namesOf(view), ElementsAre("coming", "B", "A"));
 }
 
 TEST_F(StoryListTest, ANewChapterOpensOnce) {

@@ -75,7 +75,7 @@ private:
     void showLocked(Drelm::Framework::UI::UILayer* banner, AreaModel* first) const;
     void playUnlock(Drelm::Framework::UI::UILayer* banner, long index);
     QuestStatus markOf(StoryChapter* chapter);
-    static bool isComingSoon(const StoryChapter* chapter);
+    static bool isComingSoon(StoryChapter* chapter);
     // The one that must be cleared before this quest opens; "" when there is none.
     std::string nameOfChapterBefore(AreaModel* first) const;
 

@@ -51,9 +51,11 @@ bool hasUnseenStage(AreaModel* area) {
 
 }  // namespace
 
-bool StoryAreaCategoryView::isComingSoon(const StoryChapter* chapter) {
+// One may be announced before its quests are known, and begin while the list is open.
+bool StoryAreaCategoryView::isComingSoon(StoryChapter* chapter) {
     const DateTime now = DateTime::now(true);
-    return chapter->getStart() > now && chapter->getStart() <= now.addDays(7);
+    const bool isAhead = chapter->getStart() > now && chapter->getStart() <= now.addDays(7);
+    return isAhead || chapter->getAllAreas().empty();
 }
 
 engine::TableViewCell* StoryAreaCategoryView::tableCellStory(engine::TableView* list, long index) {
