@@ -123,7 +123,7 @@ void JukeBoxView::initPlayList() {
 
 void JukeBoxView::updateCurrent() {
     initPlayList();
-    table->updateContents();
+    table->updateContentsFromTop();
     scrollBar->resetPosition();
     ResponsiveTableViewTransitions::transit(table, nullptr);
     removeChildByName(kNothing);

@@ -2,6 +2,7 @@
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Quest/Helper/HelperListView.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
@@ -25,6 +26,7 @@ protected:
     template <class View>
     struct Open : View {
         using View::rows;
+        using View::tableView;
     };
 
     struct Elsewhere : Quorvane::ViewBase {
@@ -92,6 +94,21 @@ TEST_F(HelperListTest, HeadingsStayWhereTheFilterLeavesNobody) {
     EXPECT_THAT(told(show<HelperListView>()->rows), ElementsAre(1, -100, 1, 10, 2, 20, 21));
     letThrough({UnitColor::Red});
     EXPECT_THAT(told(show<HelperListView>()->rows), ElementsAre(0, 0, 1, 20));
+}
+
+TEST_F(HelperListTest, AListThatGrowsStaysAtItsTop) {
+    UnitModel* red = UnitModel::createFromId(1);
+    red->setSeq(2);
+    ASSERT_TRUE(red->save());
+    My::player()->getHelperUnitSeqs()[UnitColor::Red] = 2;
+    auto* list = show<HelperListView>();
+    list->tableView->setViewSize(Size(640, 100));
+    list->tableView->setGLContentOffset(Vec2());
+    for (const char* tab : {"btn_red", "btn_all"}) {
+        app->tap(tab);
+        app->stepSeconds(1.5f);
+        EXPECT_EQ(list->tableView->getGLContentOffset().y, 0) << tab;
+    }
 }
 
 // At each moment around the end of the button's rest

@@ -98,6 +98,8 @@ TEST_F(StageListTest, TheStageToBePlayedStandsInTheMiddle) {
     list = show();
     EXPECT_THAT(idsOf(list), ElementsAre(1, 2, 3, 4, 6));
     EXPECT_EQ(list->stageTable->getGLContentOffset().y, 1 * 150);
+    run("UPDATE usr.player_quests SET completed = 'clear' WHERE quest_id = 1001");
+    EXPECT_EQ(show()->stageTable->getGLContentOffset().y, 4 * 150) << "the last one, when all are cleared";
 }
 
 // Beside other stages they have a list of their own. Above them stands which units raise the score.

@@ -119,4 +119,10 @@ TEST_F(RevolverTest, AFlingEndsWithARowInItsPlace) {
     EXPECT_GT(rest, 2 * height);
     EXPECT_NEAR(rest / height, std::round(rest / height), 0.01f);
     EXPECT_EQ(centers.back(), static_cast<int>(std::round(rest / height)));
+
+    // There it still is on a screen that comes back.
+    RefPtr<Node> kept = wheel;
+    wheel->removeFromParentAndCleanup(false);
+    scene->addChild(wheel);
+    EXPECT_NEAR(wheel->getGLContentOffset().y, rest, 1);
 }

@@ -204,7 +204,7 @@ void HelperListView::updateContents() {
         add(Separator::Own, own);
         add(Separator::Others, others);
     }
-    tableView->updateContents();
+    tableView->updateContentsFromTop();
     scrollBar->resetPosition();
 }
 

@@ -201,12 +201,12 @@ void StageListView::readSigns() {
     }
 }
 
-// The lowest that the player hasn't cleared yet comes to the middle.
+// The lowest that the player hasn't cleared yet comes to the middle; when all are cleared, the highest.
 void StageListView::focusOnPlayer() {
     const long count = static_cast<long>(rows.size());
     const bool isUpwards = isAscending(keeper->getSelectedArea());
     auto rowOf = [=](long i) { return isUpwards ? count - 1 - i : i; };
-    long found = -1;
+    long found = 0;
     for (long i = 0; i < count; ++i) {
         StageModel* stage = rows[static_cast<std::size_t>(rowOf(i))];
         if (stage->getStatus() == QuestStatus::Clear) break;

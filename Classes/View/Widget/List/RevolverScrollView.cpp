@@ -41,7 +41,7 @@ void RevolverScrollView::setIsRevolver(bool on) {
 
 // Another list may stand there now.
 void RevolverScrollView::reloadData() {
-    centerIndex = -1;
+    centerIndex = selectedIndex = -1;
     ResponsiveTableView::reloadData();
 }
 
@@ -160,7 +160,9 @@ void RevolverScrollView::decelerate(float seconds) {
 void RevolverScrollView::ccTableViewTouchMoved(Touch* touch, Event* event) {
     const Vec2 before = getContentOffset();
     ResponsiveTableView::ccTableViewTouchMoved(touch, event);
-    if (!isRevolver || !dragging || getContentOffset() == before) return;
+    if (!dragging || getContentOffset() == before) return;
+    selectedIndex = -1;
+    if (!isRevolver) return;
     setContentOffset(getContentOffset() + scrollDistance * (kDragFactor - 1));
     scrollDistance *= kDragFactor;
 }
@@ -170,9 +172,9 @@ void RevolverScrollView::ccTableViewTouchEnded(Touch* touch, Event* event) {
     if (root && root->isEnabled()) {
         selectedIndex = touchedCell->getIndex();
         stopActionByTag(kTapTag);
-        auto* bring =
-            engine::Sequence::create(engine::DelayTime::create(0.01f),
-                                     engine::CallFunc::create([this] { setIndex(selectedIndex, true); }));
+        auto* bring = engine::Sequence::create(
+            engine::DelayTime::create(0.01f),
+            engine::CallFunc::create([this, index = selectedIndex] { setIndex(index, true); }));
         bring->setTag(kTapTag);
         runAction(bring);
     }
@@ -184,8 +186,10 @@ void RevolverScrollView::onEnter() {
     updateCellToRevolver();
 }
 
+// Whoever comes back finds the row that was tapped, or the one to which the wheel was turned.
 void RevolverScrollView::onExit() {
     stopActionByTag(kTapTag);
-    setIndex(std::min(selectedIndex, lastIndex()), false);
+    const long index = selectedIndex < 0 && isRevolver ? centerIndex : selectedIndex;
+    if (index >= 0) setIndex(std::min(index, lastIndex()), false);
     ResponsiveTableView::onExit();
 }

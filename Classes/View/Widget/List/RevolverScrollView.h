@@ -43,7 +43,8 @@ private:
     void reportCenter(long index);
     long lastIndex() { return cellCount() - 1; }
 
-    long centerIndex = -1, selectedIndex = 0;
+    long centerIndex = -1;
+    long selectedIndex = -1;  // tapped, and not left since
     float drawnHeight = 0;
     bool isRevolver = true;
 };
