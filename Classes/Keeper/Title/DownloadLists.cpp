@@ -34,7 +34,8 @@ bool isWholeMaster(DownloadFileModel* file) {
     return Tables::isWholeMasterFile(file->getPartPath());
 }
 
-// The kinds of files beside the master data.
+// The kinds of files beside the master data. A picture of several kinds goes by the last one: before play, if
+// any of them asks for that.
 struct Kind {
     const char *key, *urlFolder, *localFolder;
     bool isRegistered, isBackground, isPicture;
@@ -42,8 +43,8 @@ struct Kind {
 constexpr Kind kKinds[] = {
     {"plist", "plist/", "plists/", true, false, false},
     {"font", "font/", "fonts/", false, false, false},
-    {"fg", "images/foreground/", "images/", true, false, true},
     {"bg", "images/background/", "images/", true, true, true},
+    {"fg", "images/foreground/", "images/", true, false, true},
     {"tl", "images/tutorial/", "images/", true, false, true},
 };
 
@@ -137,7 +138,7 @@ private:
             const std::string path = engine::Files::cachesPath() + kind.localFolder + shortPath;
             const double size = record.raw("size_byte").asDouble();
             const bool isLater = kind.isBackground && !bundle;
-            (isLater ? lists.foreground : lists.background).erase(path);  // as it was listed before
+            (isLater ? lists.foreground : lists.background).erase(path);  // as an earlier list had it
             DownloadLists::put(isLater ? lists.background : lists.foreground,
                                DownloadFileModel::create(url, path, record.text("hash"), size));
             if (kind.isRegistered) registerFile(path, url, static_cast<int>(size));

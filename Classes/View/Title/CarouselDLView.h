@@ -65,7 +65,7 @@ private:
     std::string infoOf(int index, CarouselDLViewHelper::Key key) const;
 
     Drelm::Framework::UI::UILayer* carouselLayer = nullptr;
-    TalvekGUI::CarouselPanel* carouselPanel = nullptr;
+    engine::RefPtr<TalvekGUI::CarouselPanel> carouselPanel;  // without units in no scene
     RareStars* rarityStars = nullptr;
     Rows unitRows;  // in the carousel's order
     engine::Label *nameLabel = nullptr, *introductionLabel = nullptr, *statusLabel = nullptr,

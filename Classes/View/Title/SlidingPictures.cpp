@@ -83,9 +83,10 @@ void SlidingPictures::slide(bool toNext) {
 
     const Place out = toNext ? Left : Right, in = toNext ? Right : Left;
     auto move = [this](const Frame& frame, Place to, int index) {
-        const float scale = scaleOf(index, to == Center);
-        frame.node->runAction(EaseExponentialOut::create(engine::Spawn::create(
-            MoveTo::create(kSeconds, rest[to]), engine::ScaleTo::create(kSeconds, scale))));
+        // Large pictures, which are shown smaller, come to their size sooner.
+        auto* grow = engine::ScaleTo::create(kSeconds * scaleOf(index, true), scaleOf(index, to == Center));
+        frame.node->runAction(
+            EaseExponentialOut::create(engine::Spawn::create(MoveTo::create(kSeconds, rest[to]), grow)));
     };
     move(frames[Center], out, previous);
     move(frames[in], Center, next);

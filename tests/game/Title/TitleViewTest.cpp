@@ -2,6 +2,7 @@
 #include "Classes/Keeper/Title/TitleKeeper.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Title/CarouselDLView.h"
 #include "Classes/View/Title/DownloadingView.h"
 #include "Classes/View/Title/StartUp.h"
 #include "Classes/View/Title/TitleView.h"
@@ -336,6 +337,24 @@ TEST_F(TitleViewTest, MasterDataComeWholeOrAsChanges) {
         EXPECT_EQ(engine::SettingsStore::getBool("DIFF_UPDATE_IN_PROGRESS", false),
                   c.isUnderWay || c.changes > 0);
     }
+}
+
+TEST_F(TitleViewTest, AFileThatIsListedTwiceComesBeforePlay) {
+    const Value files(ValueVector{Value(ValueMap{{"url", "Units/Twice.png"}, {"size_byte", 4}})});
+    const DownloadLists lists =
+        DownloadLists::build(Quorvane::Fields(Value(ValueMap{{"fg", files}, {"bg", files}})), false);
+    const std::string path = app.dataFolder() + "images/Units/Twice.png";
+    EXPECT_EQ(lists.foreground.count(path), 1u);
+    EXPECT_EQ(lists.background.count(path), 0u);
+}
+
+// As after a change to a language that describes nobody yet
+TEST_F(TitleViewTest, ADownloadIsShownWithoutUnits) {
+    const RefPtr<CarouselDLView> view = CarouselDLView::createWithPlist({}, {}, 3);
+    ASSERT_TRUE(view);
+    app.step(2);
+    view->setProgress(50);
+    view->stopDragging();
 }
 
 TEST_F(TitleViewTest, NewMasterDataMayEndAnEventEarly) {
