@@ -8,6 +8,7 @@
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Dialog/FolderOverlimitDialogLayer.h"
+#include "Classes/View/Dialog/UnlockCriteriaDialogLayer.h"
 #include "Classes/View/Quest/Stage/RaidEncountStageListView.h"
 #include "Classes/View/Raid/RaidBossListView.h"
 #include "Classes/View/Raid/RaidTopView.h"
@@ -21,10 +22,8 @@
 #include "Classes/models/Quest/Area/RaidAreaModel.h"
 #include "Classes/models/Quest/Area/TotalWarAreaModel.h"
 #include "Classes/models/Quest/Area/TraversalAreaModel.h"
-#include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Traversal/TraversalModel.h"
 #include "libs/Quorvane/Text/Localized.h"
-#include "libs/Quorvane/Text/String.h"
 
 using ListType = AreaListKeeper::AreaListType;
 using Quorvane::Localized;
@@ -80,27 +79,14 @@ Node* makeBoard(const TraversalAreaModel* area) {
     return TraversalTopView::create(keeper, nullptr);
 }
 
-// Says which stage opens the corps, and leads to its quest.
-Node* offerStageBefore(const UnlockContentsModel& feature) {
-    auto text = [](const char* key) { return Localized::textOf("DefaultTransition", key); };
-    const RefPtr<StageModel> stage = StageModel::create(feature.getAreaId(), feature.getStageId(), nullptr);
-    if (!stage) return refuse(Localized::textOf(kNoTotalWar));
-    DialogLayer::showTwoButtonDialog(Quorvane::String::format(stage->getName(), text("UNLOCK_CRITERIA")),
-                                     text("CAPTION_CHALLENGE"), text("CAPTION_CANCEL"),
-                                     [stage](auto*, DialogLayer::ButtonID button) {
-                                         if (button == DialogLayer::Button1)
-                                             DefaultTransition::transitTo(stage->getArea(), nullptr);
-                                     });
-    return nullptr;
-}
-
 Node* makeTotalWarScreen(TransitViews kind, BattleInformationModel* battle) {
-    using Function = UnlockContentsModel::Function;
     if (!openArea<TotalWarAreaModel>()) return refuse(Localized::textOf(kNoTotalWar));
     if (kind == TransitViews::TotalWarTop) return TotalWarTopView::create(listOf(battle, ListType::TotalWar));
-    const auto* feature = UnlockContentsModel::createFrom(Function::TotalWar);
-    if (feature && feature->getState() == UnlockContentsModel::State::Locked)
-        return offerStageBefore(*feature);
+    auto* feature = UnlockContentsModel::createFrom(UnlockContentsModel::Function::TotalWar);
+    if (feature && feature->getState() == UnlockContentsModel::State::Locked) {
+        UnlockCriteriaDialogLayer::showDialog(feature, nullptr, false);
+        return nullptr;
+    }
     return TotalWarCorpsFormView::create(battle, 0);
 }
 

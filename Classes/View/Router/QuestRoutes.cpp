@@ -130,14 +130,15 @@ Node* makeQuestScreen(QuestKeeper* keeper) {
     BattleInformationModel* battle = keeper->getBattleInformationModel();
     AreaModel* area = battle->getArea();
     if (!area) return QuestView::create(keeper);
+    // One that is over stands in no list: the player is told.
+    if (area->getType() == QuestType::Ranking) {
+        const bool isThere = dynamic_cast<RankingAreaModel*>(area) && area->isVisible();
+        return isThere ? RankingView::create(AreaListKeeper::create(battle)) : nullptr;
+    }
     if (area->getStatus() == QuestStatus::None || !area->isVisible()) return makeListAround(area, keeper);
     if (area->getType() == QuestType::Raid) return RaidTopView::create(AreaListKeeper::create(battle));
     if (area->getType() == QuestType::TotalWar)
         return TotalWarTopView::create(AreaListKeeper::create(battle));
-    if (area->getType() == QuestType::Ranking) {
-        return dynamic_cast<RankingAreaModel*>(area) ? RankingView::create(AreaListKeeper::create(battle))
-                                                     : nullptr;
-    }
     if (Node* category = area->getAreaId() <= 0 ? makeCategory(area, battle) : nullptr) return category;
     if (battle->getStage() && battle->getStage()->isAvailable()) return makeStageScreen(battle);
     const auto* event = dynamic_cast<EventAreaModel*>(area);

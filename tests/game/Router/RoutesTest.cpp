@@ -17,6 +17,7 @@
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "host/Store.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Text/String.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/base/Make.h"
@@ -106,6 +107,20 @@ TEST_F(RoutesTest, KeywordsLeadToQuestsAndStages) {
     };
     for (const auto& [keyword, place] : cases) EXPECT_THAT(reached(keyword), HasSubstr(place)) << keyword;
     EXPECT_EQ(ids(), before) << "\"all weapon quests\" is no change of one of them";
+}
+
+TEST_F(RoutesTest, WhatIsOverOrStillLockedSaysSo) {
+    auto* storage = Quorvane::SQLiteManager::getInstance();
+    ASSERT_TRUE(
+        storage->exec("UPDATE mst.ranking_expanded_quests SET valid_end_date = '2016-01-02 00:00:00'"));
+    AreaModel::clearCache();
+    EXPECT_THAT(reached("quest64"), HasSubstr("not open"));
+
+    UnlockContentsModel::clearUnlock();
+    DefaultTransition::transitTo(TransitViews::TotalWarCorpsForm);
+    EXPECT_THAT(shown(), HasSubstr("guide's level 4"));
+    app.tapText("Go there");
+    EXPECT_EQ(shown(), "GuideMissionView");
 }
 
 TEST_F(NewcomerRoutesTest, WithoutEnergyOneIsOfferedOnTheWay) {
