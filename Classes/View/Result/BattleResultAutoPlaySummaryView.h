@@ -21,6 +21,7 @@ protected:
     void startAnimation() override;
     void updateCurrent() override;
     void skipExperience() override;
+    bool offersRentedUnit() const override { return false; }  // that is for each battle's own summary
     void gotoNextView() override;
 
 private:

@@ -311,8 +311,10 @@ void BattleResultDefragEventView::updateNextReward() {
     for (const char* name : {"next_gauge", "next_bonus"}) layout->setShown(name, next);
     for (const char* name : {"short_goal_gauge", "short_goal_bonus"}) layout->setShown(name, special);
     if (next) showReward(next, "");
+    if (special) shortGoalGauge = goal->first;
+    layout->setPicture("frame", currentGauge == shortGoalGauge ? "00_common/bgi_shortgoal_square.png"
+                                                               : "00_common/card_Item.png");
     if (!special) return;
-    shortGoalGauge = goal->first;
     showReward(special, "short_goal_");
     layout->setText("short_goal_gauge",
                     pointsText("DEFRAG_SHORT_GOAL_GAUGE", event->getGaugeMaxPoint(shortGoalGauge)));

@@ -97,6 +97,7 @@ protected:
     void showEventPointsThen(const std::function<void()>& done);
     void showButtons();
     virtual void showFinalNotices();  // the last step
+    virtual bool offersRentedUnit() const;
 
     // ---- SummaryRouting.cpp ----
     virtual void gotoNextView();

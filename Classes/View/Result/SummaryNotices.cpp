@@ -105,9 +105,13 @@ void BattleResultSummaryView::showFinalNotices() {
         });
     } else if (autoPlay) {
         playByItself(true);
-    } else if (TutorialModel::getRunningFunction() != TutorialModel::Function::Accessor) {
-        // The weapon lesson leads on by itself, and must not be left for a store.
+    } else if (offersRentedUnit()) {
         showRentalPromotionDialog(resultKeeper->getHelpers());
     }
     steps.next();
+}
+
+// The weapon lesson leads on by itself, and must not be left for a store.
+bool BattleResultSummaryView::offersRentedUnit() const {
+    return TutorialModel::getRunningFunction() != TutorialModel::Function::Accessor;
 }
