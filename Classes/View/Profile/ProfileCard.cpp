@@ -40,12 +40,10 @@ const char* plateOf(UnitColor color) {
             return "bgi_profile_unitname_00.png";
         case UnitColor::Green:
             return "bgi_profile_unitname_02.png";
-        case UnitColor::Blue:
-            return "bgi_profile_unitname_01.png";
         case UnitColor::Yellow:
             return "bgi_profile_unitname_03.png";
         default:
-            return nullptr;  // the layout's own
+            return "bgi_profile_unitname_01.png";  // blue, and what the layouts begin with
     }
 }
 
@@ -108,10 +106,14 @@ Thumbnail* ProfileCard::helper(UILayer* card, UnitColor color) {
 }
 
 void ProfileCard::showHelper(UILayer* card, UnitColor color, UnitModel* unit) {
-    if (unit)
-        helper(card, color)->set(ThumbnailViewModel::create(unit));
-    else
+    if (unit) {
+        auto* model = ThumbnailViewModel::create(unit);
+        model->setStatus(ThumbnailViewModel::IndicateStatuses::None);
+        model->setSubStatus(ThumbnailViewModel::SubIndicateStatuses::None);
+        helper(card, color)->set(model);
+    } else {
         helper(card, color)->clear();
+    }
     card->setShown("tit_empty_" + std::to_string(static_cast<int>(color) + 1), !unit);
 }
 
@@ -142,9 +144,8 @@ void ProfileCard::showUnit(UILayer* card, UnitModel* unit) {
 
     ViewHelper::unitLabelShorten(card->GetUIComponent<engine::Label>("tit_unitname"), kNameWidth);
     stars->addChild(RareStars::create(unit->getRarity(), unit->isEXAwake(), unit->getRarity(), kStarGap));
-    const char* plate = plateOf(unit->getColor());
     auto* background = card->GetUIComponent<engine::NineSlice>("bgi_profile_unitname");
-    if (!plate || !background) return;
+    if (!background) return;
     background->setContentSize(Size(462, 129));
-    exchangeFrame(background, plate);
+    exchangeFrame(background, plateOf(unit->getColor()));
 }
