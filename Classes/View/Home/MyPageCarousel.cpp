@@ -183,7 +183,7 @@ void MyPageView::showVoiceMarks(UnitModel* unit) {
     Node *speech = layout->GetUIComponent("ico_serif"), *voice = layout->GetUIComponent("ico_voice");
     speech->setVisible(speaks);
     voice->setVisible(hasVoice);
-    if (hasVoice && !speaks) voice->setPositionX(speech->getPositionX());
+    voice->setPositionX(speaks ? voiceMarkX : speech->getPositionX());
 }
 
 void MyPageView::resetUnitStatusPanel() {

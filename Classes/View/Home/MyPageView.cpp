@@ -137,6 +137,7 @@ void MyPageView::findNodes() {
     for (const char* hidden : {"MissionCheck", "FriendMulti", "btn_Magnified_Return", "btn_Hint", "SerifNode",
                                "raid_rescue", "btn_guide_mission"})
         layout->setShown(hidden, false);
+    voiceMarkX = layout->GetUIComponent("ico_voice")->getPositionX();
     auto addBadge = [this](const char* place) {
         Badge* badge = Badge::create();
         badge->setVisible(false);

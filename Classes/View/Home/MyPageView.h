@@ -189,6 +189,7 @@ private:
           *panelMissionBadge = nullptr, *friendBadge = nullptr, *guideMissionBadge = nullptr;
     engine::ProgressTimer *unitInfoGauge = nullptr,
                           *basicStatusGauge = nullptr;  // grow behind a unit's values
+    float voiceMarkX = 0;                               // beside that for speech; alone it takes its place
     engine::ProgressTimer* scratchGauge = nullptr;      // null before it was needed
     Battle::SerifCutinLayer* serifCutin = nullptr;      // while a unit speaks
     int arrivals = 0;                                   // the news of an earlier one are no longer told
