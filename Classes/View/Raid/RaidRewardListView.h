@@ -33,6 +33,9 @@ public:
     void failRewardList(int code) override;
 
     Size cellSizeForTable(engine::TableView*) override { return Size(605, 145); }
+    Size tableCellSizeForIndex(engine::TableView* of, long index) override {
+        return index == 0 ? Size(582, 130) : cellSizeForTable(of);  // first the points
+    }
     long numberOfCellsInTableView(engine::TableView*) override {
         return static_cast<long>(rewards.size()) + 1;
     }

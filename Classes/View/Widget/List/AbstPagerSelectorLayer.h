@@ -31,6 +31,7 @@ public:
         if (scrollLayer) scrollLayer->removeFromParent();
         scrollLayer = CCScrollLayer::nodeWithLayers(pages, 0, circular);
         scrollLayer->setDelegate(this);
+        scrollLayer->setMarginOffset(0);  // nothing lies beyond the first and the last page
         addChild(scrollLayer, kPages);
         initPosition();
         scrollLayerScrolledToPageNumber(scrollLayer, scrollLayer->getCurrentScreen());
