@@ -5,6 +5,7 @@
 #include "Classes/View/Unit/Receipt.h"
 #include "Classes/View/Unit/UnitNews.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "libs/framework/UI/PlayTimeline.h"
@@ -42,7 +43,9 @@ bool MissionView::canCollectivelyReceive() {
     }
     const bool hasRoom =
         !isFolderOverfull() || std::any_of(waiting.begin(), waiting.end(), [](MissionModel* mission) {
-            return !unitRewardOf(mission->getAchievements());
+            const Vector<GiftItemModel*>& rewards = mission->getAchievements();
+            return std::any_of(rewards.begin(), rewards.end(),
+                               [](GiftItemModel* reward) { return !unitRewardOf({reward}); });
         });
     if (!hasRoom) showFailure(kFolderIsFull);
     return hasRoom;
