@@ -60,7 +60,7 @@ void LoginAnswer::readPlayer(const Fields& answer) {
     }
     readStatus(status.part("status"));
     PlayerTransformHelper::transformEnergy(answer, *player);
-    nextUpdate = answer.text("next_update_schedule");
+    nextUpdate = answer.raw("next_update_schedule");
 }
 
 void LoginAnswer::readStatus(const Fields& status) {
@@ -246,8 +246,9 @@ void LoginAnswer::show() {
     My::items() = items;
     news.show();
     My::loadLatestCaptures();
-    if (!nextUpdate.empty()) {
-        Quorvane::MyBase::application()->setResourceUpdateSchedule(DateTime::fromString(nextUpdate));
+    if (nextUpdate.getType() == engine::Value::Type::string) {
+        Quorvane::MyBase::application()->setResourceUpdateSchedule(
+            DateTime::fromString(nextUpdate.asString()));
     }
     Quorvane::MyBase::application()->setIsLowSpec(isLowSpec);
     Quorvane::MyBase::account()->setAccountId(player->getId());

@@ -35,6 +35,6 @@ private:
     engine::Vector<TeamModel*> teams;
     engine::Vector<ItemModel*> items;
     LoginNews news;
-    std::string nextUpdate;
+    engine::Value nextUpdate;  // a text when the server tells of one; empty: none is planned
     bool isLowSpec = false;
 };

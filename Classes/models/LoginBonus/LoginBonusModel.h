@@ -25,8 +25,7 @@ public:
     void setGiftId(int value) { giftId = value; }
     GiftItemModel* getItem() const { return item; }
     void setItem(GiftItemModel* reward);
-    // Of the kinds only those that a login can bring; others leave an empty reward. What the master data lack
-    // still has its kind and count.
+    // What the master data lack still has its kind and count.
     void setItem(const std::string& type, int value, int count, int level, int hpPlus, int attackPlus,
                  int defensePlus, int healPlus, int plusLimit, int skillLevel, int bug, int potentialPoint,
                  int potentialBug);

@@ -13,7 +13,7 @@ public:
     TotalWarCorpsModel* getCorpsFromIndex(int index) const;
     TotalWarCorpsModel* getCorpsFromCorpsNo(int corpsNo) const;
 
-    // The target keeps its weights and numbers.
+    // The target keeps its number and its union units' names.
     void copyCorpsForm(int from, int to);
     // Main units of the current corps, by team number: what the server is told of a battle.
     engine::ValueMap getCurrentCorpsCharacterIdList();
