@@ -37,6 +37,7 @@ public:
     // Its statuses, which ask it whether they count
     void remember(StatusNodeBase* status) { statuses.push_back(status); }
     void forget(StatusNodeBase* status);
+    std::vector<StatusNodeBase*> getStatuses() const { return statuses; }
 
     int getLevelupValue() const override { return 0; }
     int getWeaponId() const { return number("weapon_id"); }

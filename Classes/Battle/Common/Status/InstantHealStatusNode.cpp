@@ -19,7 +19,6 @@ bool InstantHealStatusNode::checkConditionActive() {
 }
 
 void InstantHealStatusNode::onInvokeAbility(NodeBase* owner, int count) {
-    restartCounting();
     PartyNode* party = PartyNode::ofBattle();
     if (!party || !party->isAlive()) return;
 

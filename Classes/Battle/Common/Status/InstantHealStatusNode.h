@@ -11,6 +11,7 @@ public:
 
     virtual float getHealValue() const { return getValue(); }  // points, or with "ratio" a share
     bool checkConditionActive() override;
+    bool actsByCount() const override { return true; }
     void onInvokeAbility(NodeBase* owner, int count) override;
     std::string getIconName() const override { return ""; }
     std::string getDescription(bool showTurns, bool showCount) override {

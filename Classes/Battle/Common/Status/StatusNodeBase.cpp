@@ -24,8 +24,6 @@
 namespace Battle {
 namespace {
 
-constexpr int kWasActive = 1, kWasWaiting = 2;
-
 std::string textOf(const std::string& key) {
     return Quorvane::Localized::textOf("StatusDescription", key);
 }
@@ -56,9 +54,7 @@ void StatusNodeBase::Awake() {
     ownerType = owner >= Unit && owner <= Field ? static_cast<OwnerType>(owner) : NoOwner;
     setUpdateTurnState(ownerType);
     // An ability that was at work before an interruption doesn't begin anew.
-    const int memory = number("condition_memory");
-    conditionActive = memory & kWasActive;
-    waitsForCount = memory & kWasWaiting;
+    conditionActive = number("condition_memory") != 0;
 }
 
 void StatusNodeBase::post(int messageType) {
@@ -213,45 +209,45 @@ bool StatusNodeBase::checkConditionActive() {
     return ability && ability->isConditionActive();
 }
 
-void StatusNodeBase::remember(bool active, bool waits) {
-    if (active == conditionActive && waits == waitsForCount) return;
+void StatusNodeBase::remember(bool active) {
+    if (active == conditionActive) return;
     conditionActive = active;
-    waitsForCount = waits;
-    GetModel()->SetValue("condition_memory", (active ? kWasActive : 0) | (waits ? kWasWaiting : 0));
+    GetModel()->SetValue("condition_memory", active ? 1 : 0);
 }
 
-void StatusNodeBase::applyConditionChange(bool active) {
-    if (active && waitsForCount && !hasCounted()) return;
-    remember(active, waitsForCount);
+// It acts when its conditions come true. Where they hold on, only a new count lets it act again.
+void StatusNodeBase::noteCondition(bool active) {
+    const bool hasChanged = active != conditionActive;
+    if (!hasChanged && !(active && actsByCount() && hasCounted())) return;
+    remember(active);
     NodeBase* owner = GetParent();
     if (!owner) return;
-    StatusConditionManager::getInstance()->updateOwnerStatus(owner);
+    if (hasChanged) StatusConditionManager::getInstance()->updateOwnerStatus(owner);
     if (!active) return;
     if (!isEveryTimeCondition()) {
         invokeAbility(owner, 1);
         return;
     }
+    // All of the ability's effects see the same count: the first that acts makes the conditions count anew.
     const int count = getInvokeCount();
-    for (auto* status : owner->GetChildren<StatusNodeBase>()) {
-        if (status->abilityNode == abilityNode) status->invokeAbility(owner, count);
+    const bool counted = hasCounted();
+    for (StatusNodeBase* status : abilityNode->getStatuses()) {
+        const bool begins = status == this ? hasChanged : !status->conditionActive;
+        if (status->GetParent() && (counted || begins || !status->actsByCount()))
+            status->invokeAbility(status->GetParent(), count);
     }
 }
 
 bool StatusNodeBase::isConditionActive() {
     const bool active = checkConditionActive();
-    remember(conditionActive, waitsForCount && active);
-    if (isAbility() && active != conditionActive &&
-        StatusConditionManager::getInstance()->isConditionsUpdateStarted()) {
-        applyConditionChange(active);
-    }
+    if (isAbility() && StatusConditionManager::getInstance()->isConditionsUpdateStarted())
+        noteCondition(active);
     return active;
 }
 
 void StatusNodeBase::updateConditionActive() {
     if (!isAbility() && !StatusConditionManager::getInstance()->isConditionsUpdateStarted()) return;
-    const bool active = checkConditionActive();
-    remember(conditionActive, waitsForCount && active);
-    if (active != conditionActive) applyConditionChange(active);
+    noteCondition(checkConditionActive());
 }
 
 void StatusNodeBase::onDecreaseAbilityTurn() {
@@ -259,7 +255,7 @@ void StatusNodeBase::onDecreaseAbilityTurn() {
     if (active != conditionActive && GetParent()) {
         StatusConditionManager::getInstance()->updateOwnerStatus(GetParent());
     }
-    remember(active, waitsForCount);
+    remember(active);
     GetModel()->SetValue("previous_condition", 0);
     GetModel()->SetValue("invoked_ability", 0);
 }
@@ -286,8 +282,9 @@ int StatusNodeBase::getTotalInvokeCount() const {
 
 bool StatusNodeBase::invokeAbility(NodeBase* owner, int count) {
     if (!isAbility()) return false;
-    if (isInvokedAbility() || (waitsForCount && !hasCounted())) return true;
+    if (isInvokedAbility()) return true;
     GetModel()->SetValue("invoked_ability", 1);
+    if (actsByCount()) restartCounting();
     onInvokeAbility(owner, count);
     return true;
 }
@@ -297,7 +294,7 @@ void StatusNodeBase::restartCounting() {
     if (conditions.empty()) return;
     for (auto* condition : conditions) condition->countingConditionReset();
     GetModel()->SetValue("invoked_ability", 0);
-    remember(false, checkConditionActive());
+    remember(checkConditionActive());
 }
 
 bool StatusNodeBase::hasCounted() const {

@@ -72,7 +72,7 @@ public:
     bool invokeAbility(NodeBase* owner, int count);
     virtual void onInvokeAbility(NodeBase* owner, int count) {}
     bool isInvokedAbility() const { return number("invoked_ability") != 0; }
-    void restartCounting();  // the ability acts again when its conditions have counted anew
+    virtual bool actsByCount() const { return false; }  // for each count, not once a turn
 
     // The ability behind it
     bool isBugmaxEffect() const { return number("bugmax_effect_id") >= 0; }
@@ -111,14 +111,13 @@ protected:
 private:
     friend class AbilitySkillNodeBase;  // it may go first
     AbilitySkillNodeBase* findAbility();
-    void remember(bool active, bool waits);  // also for a resumed battle
-    void applyConditionChange(bool active);
+    void remember(bool active);  // also for a resumed battle
+    void noteCondition(bool active);
     bool hasCounted() const;
+    void restartCounting();
     void post(int messageType);
     template <class Tolerance>
     bool isWithstood(NodeBase* target);
-
-    bool waitsForCount = false;  // other conditions hold all the time: only a new count lets it act again
 };
 
 using Drelm::Framework::Battle::quickCast;

@@ -10,6 +10,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+
 using namespace Battle;
 
 namespace {
@@ -153,26 +155,61 @@ TEST_F(AbilityTest, SkillPointsComeAtOnce) {
     EXPECT_EQ(duel.unit(2)->GetModel()->GetValue<int>("skill_point"), 3);
 }
 
+// Whatever else holds, or still holds from the turn before, neither sets it off again nor keeps it back.
 TEST_F(AbilityTest, OneThatCountsActsOnceForEachCount) {
-    // The second condition holds all the time; it mustn't set the ability off again and again.
-    AbilitySkillNodeBase* ability =
-        give(1, "[condition:stack_every_turn],[condition:always]", R"(,"logic":"or")",
-             "[effect:damage,target:enemy_one,color:red,val:1]");
-    ability->invokeAbility(duel.unit(1));
-    auto* conditions = StatusConditionManager::getInstance();
-    conditions->startConditionsUpdate();
-    auto* strike = duel.unit(1)->GetChildren<AttackSkillBaseStatusNode>().at(0);
-    std::string strikes;
-    for (int turn = 1; turn <= 2; ++turn) {
-        duel.enter(StateId::PartyRotate);
-        duel.enter(StateId::InvokeMagnet);
-        for (int look = 0; look < 3; ++look) {
-            conditions->updateStatusConditions();
-            strikes += strike->GetModel()->GetValue<std::string>("option") + ",";
+    const struct {
+        const char *conditions, *strikes;  // in three turns: after the rotation, then after each of two hits
+    } cases[] = {
+        {"[condition:stack_every_turn],[condition:always]", "111 111 111 "},
+        {"[condition:just_enemy_attack_damage],[condition:always]", "123 012 012 "},
+        {"[condition:every_enemy_attack_damage,extra_turn:2]", "012 012 012 "},
+    };
+    const std::string fresh = duel.manager->ConvToJsonStr();
+    for (const auto& row : cases) {
+        duel.restart(Director::GetInstance()->CreateModelFromJson(fresh.c_str()));
+        for (int unit : {1, 2}) duel.unit(unit)->GetModel()->SetValue("max_skill_point", 99);
+        AbilitySkillNodeBase* ability = give(1, row.conditions, R"(,"logic":"or")",
+                                             "[effect:enhance_unit,target:myself,status:attack,val:0.5],"
+                                             "[effect:enhance_sp_boost,target:unit_all,count:1],"
+                                             "[effect:damage,target:enemy_one,color:red,val:1]");
+        ability->invokeAbility(duel.unit(1));
+        auto look = [] {
+            auto* conditions = StatusConditionManager::getInstance();
+            conditions->startConditionsUpdate();
+            for (int i = 0; i < 2; ++i) conditions->updateStatusConditions();
+        };
+        auto points = [&](int unit) { return duel.unit(unit)->GetModel()->GetValue<int>("skill_point"); };
+        std::string strikes;
+        int expected = 0;
+        for (int turn = 1; turn <= 3; ++turn) {
+            duel.enter(StateId::PartyRotate);
+            duel.enter(StateId::InvokeMagnet);
+            look();
+            if (turn == 2) {  // the program ends, and the battle is resumed
+                duel.restart(
+                    Director::GetInstance()->CreateModelFromJson(duel.manager->ConvToJsonStr().c_str()));
+                look();
+            }
+            auto* strike = duel.unit(1)->GetChildren<AttackSkillBaseStatusNode>().at(0);
+            auto armed = [&] {
+                return std::atoi(strike->GetModel()->GetValue<std::string>("option").c_str());
+            };
+            strikes += std::to_string(armed());
+            for (int hit = 1; hit <= 2; ++hit) {
+                StatusConditionManager::getInstance()->onAttackToTarget(duel.enemy(1), duel.unit(1));
+                look();
+                strikes += std::to_string(armed());
+            }
+            strikes += ' ';
+            expected += armed() + 1;  // each rotation gives one, too
             strike->GetModel()->SetValue("option", "");
+            duel.enter(StateId::DecreaseStatusTurn);
+            if (turn == 2) duel.enter(StateId::EnemyDead);
+            duel.enter(StateId::EnemyDrop);
+            for (int unit : {1, 2}) EXPECT_EQ(points(unit), expected) << row.conditions << " turn " << turn;
         }
+        EXPECT_EQ(strikes, row.strikes) << row.conditions;
     }
-    EXPECT_EQ(strikes, "1,,,1,,,");
 }
 
 }  // namespace

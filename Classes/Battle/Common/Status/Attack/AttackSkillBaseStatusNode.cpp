@@ -5,10 +5,10 @@
 #include "Classes/Battle/Common/Status/Hindrance/AbilityLockStatusNode.h"
 #include "Classes/Battle/Common/Status/Hindrance/SleepStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusMessage.h"
-#include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "libs/framework/Battle/DefaultManager.h"
 #include "libs/framework/Battle/Message.h"
 
 #include <cstdlib>
@@ -20,20 +20,16 @@ void AttackSkillBaseStatusNode::OnAddToParent(NodeBase* newParent) {
     AddStateBeginFunc(StateId::EnemyDead, &AttackSkillBaseStatusNode::onEnemyAllDead);
 }
 
-bool AttackSkillBaseStatusNode::checkConditionActive() {
-    const bool active = StatusNodeBase::checkConditionActive();
-    auto* battle = dynamic_cast<BattleManager*>(GetManager());
-    if (battle && battle->getCurrentState().isState(StateId::EnemyDead)) {
-        // The next floor is a new turn for it.
-        if (abilityNode) abilityNode->onDecreaseAbilityTurn();
-        GetModel()->SetValue("invoked_ability", 0);
-    }
-    return active;
+// The next floor is a new turn for it.
+void AttackSkillBaseStatusNode::onEnemyAllDead() {
+    GetModel()->SetValue("option", "");
+    if (abilityNode) abilityNode->onDecreaseAbilityTurn();
+    onDecreaseAbilityTurn();
 }
 
+// Several enemies may hit before it can strike.
 void AttackSkillBaseStatusNode::onInvokeAbility(NodeBase*, int count) {
-    restartCounting();
-    GetModel()->SetValue("option", std::to_string(count));
+    GetModel()->SetValue("option", std::to_string(std::atoi(text("option").c_str()) + count));
 }
 
 void AttackSkillBaseStatusNode::invoke() {

@@ -12,10 +12,10 @@ public:
     }
 
     void OnAddToParent(NodeBase* newParent) override;
-    bool checkConditionActive() override;
+    bool actsByCount() const override { return true; }
     void onInvokeAbility(NodeBase* owner, int count) override;  // notes how often it will
     void invoke() override;
-    void onEnemyAllDead() { GetModel()->SetValue("option", ""); }  // and what it has noted is gone
+    void onEnemyAllDead();  // what it has noted is gone
 
     std::string getIconName() const override { return ""; }
     bool shouldHideAbilityIcon(StatusNodeBase* other) override {

@@ -7,7 +7,6 @@
 namespace Battle {
 
 void SkillPointBoostStatusNode::onInvokeAbility(NodeBase* owner, int count) {
-    restartCounting();  // the next time may come in the same turn
     auto* unit = dynamic_cast<UnitNode*>(owner);
     if (!unit || getSkillPoint() <= 0 || hasActiveStatus<HungupStatusNode>(unit)) return;
     for (int i = 0; i < count; ++i) {

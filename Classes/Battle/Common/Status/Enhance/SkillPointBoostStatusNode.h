@@ -10,6 +10,7 @@ public:
     SkillPointBoostStatusNode() : StatusNodeBase("SkillPointBoostStatusNode") {}
 
     int getSkillPoint() const { return number("count"); }
+    bool actsByCount() const override { return true; }
     void onInvokeAbility(NodeBase* owner, int count) override;
     int getStatusType() const override { return Buff; }
     std::string getIconName() const override { return ""; }
