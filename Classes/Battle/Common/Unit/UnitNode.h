@@ -43,10 +43,10 @@ public:
     // Skill gauges (UnitSkillGauges.cpp). A unit has a plain one; one for each of several skills, 1 to 4; or
     // one for each stage of a skill that grows, 1 to 5. Below 0 a skill is delayed; floorAtZero keeps it from
     // that.
-    void setSkillPoint(int value, bool floorAtZero);
-    void setSkillPointMultiple(int value, int index, bool floorAtZero);
-    void setSkillPointChargeGrowth(int value, int index, bool floorAtZero);
-    void addSkillPoint(int amount, bool floorAtZero);
+    void setSkillPoint(long long value, bool floorAtZero);
+    void setSkillPointMultiple(long long value, int index, bool floorAtZero);
+    void setSkillPointChargeGrowth(long long value, int index, bool floorAtZero);
+    void addSkillPoint(long long amount, bool floorAtZero);
     void resetSkillPoint();
     void onContinueState();  // all full
     int multipleSkillOkNum() const;
@@ -125,8 +125,8 @@ public:
 
 private:
     int gauge(const char* name, int index) const;  // "skill_point_", 2
-    void setGauge(const char* name, int value, int index, bool floorAtZero);
-    int moveGauges(const char* name, int count, int amount, bool floorAtZero);
+    void setGauge(const char* name, long long value, int index, bool floorAtZero);
+    long long moveGauges(const char* name, int count, long long amount, bool floorAtZero);
     int countFullGauges(const char* name) const;
 
     void onBlockCracked(Message* message);

@@ -13,8 +13,9 @@ constexpr const char *kMultiple = "skill_point_multiple_", *kStage = "skill_poin
 constexpr int kMultiples = 4, kStages = 5;
 constexpr int kLeast = -999;
 
-int within(int value, int most, bool floorAtZero) {
-    return std::min(std::max(value, floorAtZero ? 0 : kLeast), most);
+int within(long long value, int most, bool floorAtZero) {
+    const long long least = floorAtZero ? 0 : kLeast;
+    return static_cast<int>(std::min<long long>(std::max(value, least), most));
 }
 
 }  // namespace
@@ -23,36 +24,36 @@ int UnitNode::gauge(const char* name, int index) const {
     return number((name + std::to_string(index)).c_str());
 }
 
-void UnitNode::setGauge(const char* name, int value, int index, bool floorAtZero) {
+void UnitNode::setGauge(const char* name, long long value, int index, bool floorAtZero) {
     const std::string key = name + std::to_string(index);
     GetModel()->SetValue(key.c_str(), within(value, number(("max_" + key).c_str()), floorAtZero));
 }
 
-void UnitNode::setSkillPoint(int value, bool floorAtZero) {
+void UnitNode::setSkillPoint(long long value, bool floorAtZero) {
     GetModel()->SetValue("skill_point", within(value, number("max_skill_point"), floorAtZero));
     if (BattleManager* battle = BattleManager::getInstance()) {
         battle->PostMessage(new Message(MessageType::PartyStatusChanged));
     }
 }
 
-void UnitNode::setSkillPointMultiple(int value, int index, bool floorAtZero) {
+void UnitNode::setSkillPointMultiple(long long value, int index, bool floorAtZero) {
     setGauge(kMultiple, value, index, floorAtZero);
 }
 
-void UnitNode::setSkillPointChargeGrowth(int value, int index, bool floorAtZero) {
+void UnitNode::setSkillPointChargeGrowth(long long value, int index, bool floorAtZero) {
     setGauge(kStage, value, index, floorAtZero);
 }
 
 // Raising moves each gauge; lowering brings all to the highest one's new level, those that can stand there.
 // Answers by how much the first has moved.
-int UnitNode::moveGauges(const char* name, int count, int amount, bool floorAtZero) {
+long long UnitNode::moveGauges(const char* name, int count, long long amount, bool floorAtZero) {
     int highest = kLeast;
     for (int i = 1; i <= count; ++i) highest = std::max(highest, gauge(name, i));
-    const int level = highest + amount;
-    int firstMove = 0;
+    const long long level = highest + amount;
+    long long firstMove = 0;
     for (int i = 1; i <= count; ++i) {
         const int value = gauge(name, i), most = gauge((std::string("max_") + name).c_str(), i);
-        int move = 0;
+        long long move = 0;
         if (value < 0 && floorAtZero) {
             setGauge(name, value, i, false);
         } else {
@@ -68,9 +69,9 @@ int UnitNode::moveGauges(const char* name, int count, int amount, bool floorAtZe
     return firstMove;
 }
 
-void UnitNode::addSkillPoint(int amount, bool floorAtZero) {
+void UnitNode::addSkillPoint(long long amount, bool floorAtZero) {
     moveGauges(kMultiple, kMultiples, amount, floorAtZero);
-    const int stageMove = moveGauges(kStage, kStages, amount, floorAtZero);
+    const long long stageMove = moveGauges(kStage, kStages, amount, floorAtZero);
     const int point = number("skill_point");
     if (point < 0 && floorAtZero) {
         amount = 0;

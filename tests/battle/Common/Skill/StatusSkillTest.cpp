@@ -206,6 +206,9 @@ TEST(StatusSkillTest, SkillGaugesMove) {
     EXPECT_EQ(points(), std::make_pair(0, 3)) << "not its own";
     arena.use("effect:sp_boost, target:myself, val:99, animation:sp_boost_one02");
     EXPECT_EQ(points(), std::make_pair(20, 3));
+    arena.use("effect:sp_boost, target:unit_all, val:2147483647, animation:sp_boost_one02");
+    arena.unit(1)->addSkillPoint(2147483647, false);
+    EXPECT_EQ(points(), std::make_pair(20, 20)) << "as much as there is room for";
     arena.use("!effect:fix_speed, target:unit_all, turn:1");
     EXPECT_EQ(points(), std::make_pair(1, 1));
 

@@ -23,16 +23,16 @@ void ChargeSkillPointSkillNode::invoke(CharacterNode* performer) {
     for (NodeBase* target : targets) {
         if (auto* unit = dynamic_cast<UnitNode*>(target)) charge(*unit, whole("val"));
     }
-    showOn(targets, MessageType::SkillPointCharge, getEffectName(), "");
+    showOn(targets, MessageType::SkillPointCharge, getEffectName(), "", 0, true);
 }
 
-void ChargeSkillPointSkillNode::charge(UnitNode& unit, int points) {
+void ChargeSkillPointSkillNode::charge(UnitNode& unit, long long points) {
     const auto transformations = unit.GetChildren<TransformStatusNode>();
     if (!transformations.empty() && !TotalWarBattleLogic::isTotalWarBattle()) {
         // It is about to become another unit, which gets them.
         TransformStatusNode& transformation = *transformations[0];
         if (!transformation.isTransformCancel() && !transformation.isInvokedNode()) {
-            return transformation.setSkillBoost(points);
+            return transformation.setSkillBoost(static_cast<int>(points));
         }
     }
     const Model& model = *unit.GetModel();

@@ -16,7 +16,7 @@ public:
     std::string getDescription(SkillCategory category) const override;
 
 private:
-    static void charge(UnitNode& unit, int points);
+    static void charge(UnitNode& unit, long long points);
 };
 
 }  // namespace Battle
