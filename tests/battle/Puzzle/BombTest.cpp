@@ -9,6 +9,8 @@
 #include "platform/engine/base/SettingsStore.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 
+#include <optional>
+
 using Battle::MessageType::BombCracked;
 using BlockState = Block::BlockState;
 
@@ -57,14 +59,16 @@ TEST(BombTest, CrashPanelsHitOnceWhenTheyCrack) {
     struct Case {
         const char* name;
         unsigned value;
-        int sealedTo;
+        std::optional<int> sealedTo;
         float hit;  // below 0: none
     };
     for (const Case& c : {Case{"a weak one", 8, 0, 0.7f}, Case{"as strong as it gets", 60, 0, 4.5f},
-                          Case{"without strength", 0, -1, 0}, Case{"sealed", 8, 8, -1},
-                          Case{"stronger than the seal", 8, 7, 0.7f}}) {
+                          Case{"without strength", 0, {}, 0}, Case{"sealed", 8, 8, -1},
+                          Case{"sealed, like all", 60, -1, -1}, Case{"stronger than the seal", 8, 7, 0.7f}}) {
         BoardBox box;
-        box.addStatus<Battle::InvalidateCrashPanelStatusNode>(box.unit(), "count", c.sealedTo);
+        if (c.sealedTo) {
+            box.addStatus<Battle::InvalidateCrashPanelStatusNode>(box.unit(), "count", *c.sealedTo);
+        }
         Block* bomb = box.put(BlockType::Bomb, kRed, 100, 200, c.value);
         EXPECT_EQ(bomb->data.grayOut, c.hit < 0) << c.name;
         bomb->crack();

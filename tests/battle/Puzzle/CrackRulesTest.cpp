@@ -123,6 +123,14 @@ TEST(CrackRulesTest, StatusesLetOtherColoursJoin) {
     box.put(BlockAttribute::Blue, 300, 200);
     box.addStatus<Battle::MulticolorChainStatusNode>(box.unit(), "color", "block_green", "status", "normal");
     EXPECT_EQ(box.tapFirst(), "1: 255/255, 2: 255/255");
+
+    for (const char* type : {"jammer", "color_jammer"}) {
+        BoardBox jammed;
+        jammed.put(kRed, 100, 200);
+        jammed.put(BlockType::ColorJammer, kGreen, 200, 200);
+        jammed.addStatus<Battle::MulticolorChainStatusNode>(jammed.unit(), "block_type", type);
+        EXPECT_EQ(jammed.tapFirst(), "1: 255/255, 2: 18/255") << type;
+    }
 }
 
 TEST(CrackRulesTest, HackingPanelsTakeTapsUnlessTheUnitStandsIt) {

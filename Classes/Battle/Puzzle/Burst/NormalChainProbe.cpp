@@ -6,6 +6,7 @@
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
+#include "Classes/Battle/Puzzle/Block/BlockKind.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/ChargePanel.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
@@ -15,11 +16,6 @@
 #include <algorithm>
 
 namespace {
-
-template <class T>
-bool contains(const std::vector<T>& list, const T& wanted) {
-    return std::find(list.begin(), list.end(), wanted) != list.end();
-}
 
 bool isJammer(BlockType type) {
     return type == BlockType::Jammer || type == BlockType::ColorJammer;
@@ -145,13 +141,16 @@ bool NormalChainProbe::canJoin(Block* candidate) const {
     if (candidate->getCurrentState() != Block::BlockState::Idle) return false;
     const BlockType type = candidate->getBlockType();
     const BlockAttribute colour = candidate->getBlockAttribute();
-    const bool joinsAsJammer = isJammer(type) && contains(multicolorTypes, BlockType::Jammer);
-    const bool needsMulticolor =
-        colour != startBlock->getBlockAttribute() && (colour != BlockAttribute::None || joinsAsJammer);
+    if (isJammer(type) && isOfMulticolorType(type)) return true;
+    const bool needsMulticolor = colour != startBlock->getBlockAttribute() && colour != BlockAttribute::None;
     if (needsMulticolor && !joinsAsMulticolor(candidate)) return false;
-    if (joinsAsJammer) return true;
     if (type == BlockType::Jammer && startBlock->getBlockType() != BlockType::Jammer) return false;
     return isCrackableType(candidate);
+}
+
+bool NormalChainProbe::isOfMulticolorType(BlockType type) const {
+    return std::any_of(multicolorTypes.begin(), multicolorTypes.end(),
+                       [=](BlockType named) { return isMeantBy(type, named); });
 }
 
 bool NormalChainProbe::joinsAsMulticolor(Block* candidate) const {
@@ -159,10 +158,7 @@ bool NormalChainProbe::joinsAsMulticolor(Block* candidate) const {
         const bool startsHere = from == BlockAttribute::None || from == startBlock->getBlockAttribute();
         if (startsHere && joining == candidate->getBlockAttribute()) return true;
     }
-    const BlockType type = candidate->getBlockType();
-    const BlockType kind = isJammer(type) ? BlockType::Jammer : type;
-    if (contains(multicolorTypes, kind)) return true;
-    if (kind == BlockType::FixTimeBomb && contains(multicolorTypes, BlockType::TimeBomb)) return true;
+    if (isOfMulticolorType(candidate->getBlockType())) return true;
     return std::any_of(multicolorStatuses.begin(), multicolorStatuses.end(),
                        [=](const std::string& name) { return isInCondition(candidate, name); });
 }

@@ -44,6 +44,7 @@ private:
     void collectCandidates();
     void removeShieldedCandidates();
     bool canJoin(Block* candidate) const;
+    bool isOfMulticolorType(BlockType type) const;
     bool joinsAsMulticolor(Block* candidate) const;
     void chargePanels();
 

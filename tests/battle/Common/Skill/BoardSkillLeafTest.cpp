@@ -71,8 +71,8 @@ TEST(BoardSkillLeafTest, StatusesCarryWhatTheTextSays) {
         {"drop_block, turn:3, rate:0.5, color:block_red, block_type:damage, damage_type:fix, val:0, "
          "max_count:2",
          Board, "val min_time_count max_count default_max_count default_rate", "1 1 2 2 0.5"},
-        {"drop_block, turn:3, rate:1, color:block_red, block_type:worm, val:0.5, cp_drop_target:invoker",
-         Board, "val cp_drop_target", "50 1"},
+        {"drop_block, turn:3, rate:1, color:block_red, block_type:worm, val:0.53, cp_drop_target:invoker",
+         Board, "val cp_drop_target", "53 1"},
         {"drop_block, turn:3, rate:1, color:block_red, block_type:crash, val:1, val01:6, val02:12, "
          "weight01:0.7, "
          "weight02:0.3, cp_drop_target:random",

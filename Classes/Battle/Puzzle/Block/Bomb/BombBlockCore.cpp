@@ -158,7 +158,9 @@ bool BombBlockCore::isSealed(int unitIndex, float value) {
     const Battle::PartyNode* party = Battle::PartyNode::ofBattle();
     const Battle::UnitNode* owner = party ? party->getUnitAtIndex(unitIndex) : nullptr;
     return Battle::hasActiveStatus<Battle::InvalidateCrashPanelStatusNode>(
-        owner, [value](const auto& status) { return static_cast<float>(status.getCount()) >= value; });
+        owner, [value](const auto& status) {
+            return status.getCount() < 0 || static_cast<float>(status.getCount()) >= value;  // below 0: all
+        });
 }
 
 void BombBlockCore::onUpdateBlockStatus() {

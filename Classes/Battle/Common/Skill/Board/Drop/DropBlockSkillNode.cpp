@@ -40,17 +40,17 @@ float DropBlockSkillNode::adjustVal(BlockType type) const {
         return static_cast<float>(std::clamp(turns, 1, kBiggestFixedDamage));
     }
     if (!has("val")) return 0;
-    const float value = real("val");
+    const double value = preciseReal("val");  // a single-precision 0.53 is less than 53 %
     switch (type) {
         case BlockType::TimeBomb:
         case BlockType::Worm:
-            return value > 1 ? value : value * 100;
+            return static_cast<float>(value > 1 ? value : value * 100);
         case BlockType::Damage:
             return text("damage_type") == "fix"
                        ? static_cast<float>(std::clamp(whole("val"), 1, kBiggestFixedDamage))
-                       : value * 100;
+                       : static_cast<float>(value * 100);
         default:
-            return value;
+            return static_cast<float>(value);
     }
 }
 
