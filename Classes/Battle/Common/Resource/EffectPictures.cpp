@@ -60,7 +60,7 @@ void EffectResourceManager::whenDownloaded(const std::string& path, std::functio
             auto& listeners = battle->downloadListeners;
             events().removeListener(held);
             listeners.erase(std::remove(listeners.begin(), listeners.end(), held), listeners.end());
-            action();
+            if (action) action();
         });
     *own = listener;
     battle->downloadListeners.push_back(listener);

@@ -6,12 +6,14 @@
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/models/Chat/ChatStampModel.h"
 #include "Classes/models/Resource/ImageStore.h"
+#include "libs/Quorvane/Resource/DownloadedFiles.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/View/Pager/TabView.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "libs/framework/UI/UINodeButton.h"
 #include "libs/framework/UI/UISpriteButton.h"
+#include "platform/engine/base/Files.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Touch.h"
@@ -158,7 +160,8 @@ void BattleChat::setStampChatTabs() {
              ChatStampModel::getAvailableStamps(tab.tabKey, ChatStampModel::StampType::Battle)) {
             if (++number > kStampCells) break;  // there is no place for more
             std::string picture = ImageStore::getImage(stamp->getFilename());
-            if (picture.empty()) continue;
+            // What has to be fetched first is offered in the next battle.
+            if (picture == Quorvane::DownloadedFiles::noImage || !engine::Files::exists(picture)) continue;
             auto message = static_cast<BattleChatMessages>(static_cast<int>(tab.type) * 100 + number);
             tab.cells.push_back({number, message, picture, stamp->getVoice()});
             stampPictures[message] = picture;

@@ -103,9 +103,9 @@ TEST_F(BattleChatTest, OffersTheStampsOfTheMasterData) {
     auto* db = Quorvane::SQLiteManager::getInstance();
     ASSERT_TRUE(db->reopen());
     ASSERT_TRUE(Tables::createMasters());
-    const char* stamps[] = {"(1, 1, 'cat.png', 'Cats', 'battle', 1, NULL, NULL)",
-                            "(2, 1, 'dog.png', 'Dogs', 'battle', 1, NULL, NULL)",
-                            "(3, 1, 'puppy.png', 'Dogs', 'battle', 9, NULL, NULL)",
+    const char* stamps[] = {"(1, 1, 'stamp_nice.png', 'Cats', 'battle', 1, NULL, NULL)",
+                            "(2, 1, 'missing.png', 'Dogs', 'battle', 1, NULL, NULL)",
+                            "(3, 1, 'stamp_help.png', 'Dogs', 'battle', 9, NULL, NULL)",
                             "(4, 1, 'old.png', 'Eggs', 'battle', 1, NULL, '2001-01-01 00:00:00')",
                             "(5, 1, 'fox.png', 'Foxes', 'lobby', 1, NULL, NULL)"};
     for (const char* row : stamps) {
@@ -121,6 +121,7 @@ TEST_F(BattleChatTest, OffersTheStampsOfTheMasterData) {
     const auto& tabs = chat->getTabs(BattleChat::Stamps);
     ASSERT_EQ(tabs.size(), 2u);
     EXPECT_EQ(tabs[1].tabKey, "Dogs");
+    EXPECT_EQ(tabs[1].cells.size(), 1u) << "only what can be shown";
     EXPECT_EQ(chat->getStampVoice(chat->getStampPicture(message(801))), "woof") << "the most important first";
 
     scene->chatWindowOpen();
