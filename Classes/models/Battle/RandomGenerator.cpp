@@ -8,15 +8,14 @@
 #include <ctime>
 #include <map>
 #include <memory>
-#include <optional>
 
 namespace {
 
 constexpr std::size_t kAhead = 50;
 constexpr std::int64_t kLongestBattle = 1'000'000;  // draws
 
-// "{7,8,9}". Nothing for a text with anything else in it.
-std::optional<std::vector<std::uint32_t>> parseValues(const std::string& text) {
+// "{7,8,9}", as far as it can be read. A last number without anything behind it may have lost digits.
+std::vector<std::uint32_t> parseValues(const std::string& text) {
     std::vector<std::uint32_t> values;
     const char* at = text.data();
     const char* end = at + text.size();
@@ -24,11 +23,10 @@ std::optional<std::vector<std::uint32_t>> parseValues(const std::string& text) {
         if (*at != (values.empty() ? '{' : ',')) break;
         std::uint32_t value = 0;
         auto [rest, error] = std::from_chars(at + 1, end, value);
-        if (error != std::errc()) return std::nullopt;
+        if (error != std::errc() || rest == end) break;
         values.push_back(value);
         at = rest;
     }
-    if (values.empty() || end - at != 1 || *at != '}') return std::nullopt;
     return values;
 }
 
@@ -107,21 +105,22 @@ bool RandomGenerator::save() const {
 void RandomGenerator::load() {
     auto* entry = TemporaryStoreModel::create(storeKey());
     if (!entry || entry->getValue().empty()) return;
-    if (auto values = parseValues(entry->getValue())) {
-        engine.discard(known - (restored.size() - next));  // the values that these replace
-        goOnBehind(*values);
-        known = values->size();
-        restored = std::move(*values);
-        next = 0;
-    } else {
+    std::vector<std::uint32_t> values = parseValues(entry->getValue());
+    if (values.empty()) {
         engine::log(engine::LogPriority::warning, "battle",
                     "The stored values of random stream %d can't be read", static_cast<int>(key));
+        return;
     }
+    engine.discard(known - (restored.size() - next));  // the values that these replace
+    goOnBehind(values);
+    known = values.size();
+    restored = std::move(values);
+    next = 0;
 }
 
 // The backup doesn't tell how much was drawn before it, but the seed's sequence does.
 void RandomGenerator::goOnBehind(const std::vector<std::uint32_t>& values) {
-    if (values.size() < kAhead) return;
+    if (values.size() < 2) return;  // one may occur by chance
     std::mt19937 fromSeed(static_cast<std::uint32_t>(seed));
     std::size_t found = 0;
     for (std::int64_t drawn = 1; drawn <= kLongestBattle; ++drawn) {

@@ -140,7 +140,7 @@ Node* UnitStatusLayer::createSkillPanel(UnitNode* unit, Size view) {
         if (most(level) != 0 && points(level) >= most(level)) chosen = level;
     }
     auto part = [row](const char* name, int level) {
-        return row->GetUIComponentAtAll(name + std::to_string(level));
+        return row->getOptionalComponent(name + std::to_string(level));
     };
     // A skill of one stage has a gauge of its own.
     ::setText(row, "turn01", charge(model, unit->isSkillChargeGrowth() ? gauge(1) : "skill_point"));

@@ -86,14 +86,23 @@ TEST_F(BattleBackupTest, TheStreamsGoOnWhereTheyWere) {
     stream.load();
     EXPECT_EQ(stream.getRandom(), RandomGenerator::getInstance(RandomKey::Battle)->getRandom());
 
+    // What has lost its end leads on to the same numbers.
+    RandomGenerator& battle = *RandomGenerator::getInstance(RandomKey::Battle);
+    for (int draw = 0; draw < 99; ++draw) battle.getRandom();
+    const auto [key, text] = battle.getSaveString();
+    TemporaryStoreModel::setStringForKey(key, text.substr(0, text.size() - 3));
+    stream.initialize(1);
+    stream.load();
+    for (int draw = 0; draw < 60; ++draw) ASSERT_EQ(stream.getRandom(), battle.getRandom()) << draw;
+
     // A value that no draw can give: the stream keeps its own.
     TemporaryStoreModel::setStringForKey("PRELOADED_RANDOM_VALUES_1", "{4294967296,5}");
     auto before = stream.getSaveString();
     stream.load();
     EXPECT_EQ(stream.getSaveString(), before);
 
-    // Behind the stored values the stream's own go on, where they were.
-    TemporaryStoreModel::setStringForKey("PRELOADED_RANDOM_VALUES_1", "{7}");
+    // Behind the stored values, as far as they can be read, the stream's own go on, where they were.
+    TemporaryStoreModel::setStringForKey("PRELOADED_RANDOM_VALUES_1", "{7,?}");
     stream.initialize(9);
     stream.load();
     std::mt19937 own(9);
