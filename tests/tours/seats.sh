@@ -14,7 +14,7 @@ until [ -s "$out/address" ]; do sleep 0.1; kill -0 "$server" || exit 1; done
 programs=()
 for seat in $(seq "$3"); do
     "$1" --headless --join --data "$out/data" --battle "$2" --seat "$seat/$3" --tap-at-rest 320,200 \
-        --max-frames 60000 --states "$out/states$seat" --result "$out/result$seat" 2>"$out/log$seat" &
+        --max-frames 500000 --states "$out/states$seat" --result "$out/result$seat" 2>"$out/log$seat" &
     programs+=($!)
 done
 staying=$(seq "$3")

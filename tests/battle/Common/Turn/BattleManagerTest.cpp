@@ -42,10 +42,14 @@ public:
 
     BattleManager battle;
     std::string text;
+    bool isEndHeld = false;
 
 private:
     void begin() { text += " begin"; }
-    void end() { text += " end"; }
+    void end() {
+        text += " end";
+        if (isEndHeld) battle.LockStateTransition();
+    }
     void exit() { text += " exit"; }
     void hear(Message* message) {
         if (message->GetType() != MessageType::NextState) text += " " + std::to_string(message->GetType());
@@ -65,6 +69,16 @@ TEST(BattleManagerTest, AnAnimationHoldsTheStateAndItChangesOnce) {
     diary.battle.UnlockStateTransition();
     for (int i = 0; i < 5; ++i) diary.battle.Update(kFrame);
     EXPECT_EQ(diary.text, " end 5 29 exit begin");
+}
+
+TEST(BattleManagerTest, TwoRequestsInOneFrameEndOneState) {
+    Diary diary(StateId::Puzzle);
+    diary.isEndHeld = true;
+    for (int i = 0; i < 2; ++i) diary.battle.goToNextState();
+    diary.battle.Update(kFrame);
+    diary.battle.UnlockStateTransition();
+    for (int i = 0; i < 5; ++i) diary.battle.Update(kFrame);
+    EXPECT_EQ(diary.text, " end exit begin");
 }
 
 TEST(BattleManagerTest, ALaterRequestMayStillChangeTheTarget) {
