@@ -125,11 +125,10 @@ void BattleEffectLayer::showHealEffect(const EffectData& entry, Hold held) {
 }
 
 void BattleEffectLayer::showHeal(const DamageInfo& heal) {
-    constexpr float kGaugeRises = 0.7f;
     if (heal.value <= 0 || !party()) return;
-    party()->setHealPoint(heal.value, true);
-    party()->showHealEffect(heal.damageType == EffectData::kOverHeal);
-    after(kGaugeRises, [this] { party()->updateHp(); });
+    const bool isOverHeal = heal.damageType == EffectData::kOverHeal;
+    party()->setHealPoint(heal.value, isOverHeal);
+    party()->showHealEffect(isOverHeal);
 }
 
 // Units whose virus heals them
@@ -170,10 +169,7 @@ void BattleEffectLayer::showPartyHPDamageEffect(const EffectData& entry, Hold he
 }
 
 void BattleEffectLayer::showDamageOfParty(long long damage) {
-    constexpr float kGaugeFalls = 0.7f;
-    if (!party()) return;
-    party()->showDamage(damage, 0);
-    after(kGaugeFalls, [this] { party()->updateHp(); });
+    if (party()) party()->showDamage(damage, 0);
 }
 
 // A unit's skill has cost the party hit points.

@@ -276,8 +276,15 @@ void PartyHpGauge::adjustPreviewLabel(long long damage, long long heal, int colo
 
 // A running animation is over at once, and its end doesn't clear the new preview away.
 void PartyHpGauge::beginPreview(const char* timeline) {
-    if (animating) damagePreview = healPreview = -1;
-    stopAnimation();
+    if (animating) {
+        const long long reckoned = animationTargetHp;
+        damagePreview = healPreview = -1;
+        stopAnimation();
+        // Who has waited for it may have set what the party has, with what comes only now.
+        currentHp = reckoned;
+        setText(nowLabel, currentHp);
+        updateHpRatio();
+    }
     removeChildByName(kDamageTimer);
     removeChildByName(kHealTimer);
     if (labels) labels->playTimeline(timeline);
@@ -434,6 +441,11 @@ void PartyHpGauge::update(float seconds) {
     const float passed = elapsed / kAnimationSeconds;
     setText(nowLabel,
             currentHp + static_cast<long long>(static_cast<float>(animationTargetHp - currentHp) * passed));
+}
+
+bool PartyHpGauge::leadsTo(long long hp) const {
+    const long long goal = animating ? animationTargetHp : currentHp;
+    return goal == hp || (hp > maxHp && goal == maxHp);
 }
 
 void PartyHpGauge::stopAnimation() {

@@ -41,6 +41,8 @@ public:
         startDamageAnimation(std::move(done), kImmediateSeconds);
     }
     void startHealAnimation(Done done, bool overHeal);
+    void stopAnimation();  // it is over at once
+    bool leadsTo(long long hp) const;
     void showHealEffect(bool overHeal);
 
     void update(float seconds) override;
@@ -65,7 +67,6 @@ private:
     void setCurrentHPLabel();
     void setLabelGraceful();
     void startRedAnimation();
-    void stopAnimation();
     void beginPreview(const char* timeline);
     void sparkle(const char* file);
 

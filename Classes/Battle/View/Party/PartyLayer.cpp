@@ -122,6 +122,7 @@ void PartyLayer::registBattleState() {
         ->SetDelegatorF(State::PhaseUpdate, this, &PartyLayer::updatePlayerRotation);
     on(StateId::PlayerInput, State::PhaseBegin, &PartyLayer::beginPlayerInput);
     on(StateId::PlayerInput, State::PhaseEnd, &PartyLayer::endPlayerInput);
+    battle->GetState(StateId::PlayerInput)->SetDelegatorF(State::PhaseUpdate, this, &PartyLayer::correctHp);
     on(StateId::PartyAttack, State::PhaseEnd, &PartyLayer::endPartyAttackState);
     on(StateId::PartyAttack, State::PhaseBegin, &PartyLayer::onStartPartyAttack);
     on(StateId::Continue, State::PhaseBegin, &PartyLayer::onContinueStateBegin);
@@ -299,6 +300,16 @@ void PartyLayer::onPartyDamaged() {
 // The battle still stands in the state of the damage.
 void PartyLayer::onEndHpGaugeAnimation() {
     updateHp();
+}
+
+// The gauge reckons for itself, since the party has lost or won long before it shows. With nothing left to be
+// shown it must lead to what the party has.
+void PartyLayer::correctHp(float) {
+    if (!partyNode || BattleManager::getInstance()->isTransitionLocked()) return;
+    if (hpGauge->leadsTo(partyNode->getCurrentHp())) return;
+    hpGauge->stopAnimation();
+    updateHp();
+    updatePanelBreakHpPreview();
 }
 
 void PartyLayer::setHealPoint(long long points, bool flash) {

@@ -126,6 +126,7 @@ private:
     void onContinueStateEnd();
     void onPartyDamaged();
     void onEndHpGaugeAnimation();
+    void correctHp(float seconds);
     void onEnemyAllDead();
     void onPartyEnhance(Message* message);
     void onEnemyToUnitEnhance(Message* message);

@@ -1,5 +1,6 @@
 // How effects are played: whatever their files lack, the next one is shown and the battle goes on.
 #include "Classes/Battle/Common/Damage/DamageController.h"
+#include "Classes/Battle/Common/Damage/DamageMessage.h"
 #include "Classes/Battle/Common/Enemy/AreaNode.h"
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
@@ -17,6 +18,7 @@
 #include "Classes/Battle/View/Party/UnitLayer.h"
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/base/Files.h"
+#include "platform/engine/text/Label.h"
 #include "tests/battle/view/scene/RunningBattle.h"
 
 #include <gmock/gmock.h>
@@ -281,6 +283,71 @@ TEST_F(ActsTest, AnEffectThatNamesItselfAsTheNextEnds) {
     start();
     layer().addEffect({Type::PARTY_ENHANCE, {recordOf(PartyNode::currentUnit(), "enemy_spread_unit01")}});
     EXPECT_LT(timeHeld(), 5);
+}
+
+class PartyGaugeTest : public ActsTest {
+protected:
+    void start() {
+        models.unit->SetValue("max_hp", 1000LL);
+        ActsTest::start();
+        PartyNode::ofBattle()->setCurrentHp(900);
+        app.step(2);
+        ASSERT_EQ(shownHp(), 900);
+    }
+    int shownHp() {
+        return std::stoi(
+            dynamic_cast<engine::Label*>(AppBox::find(scene->getPartyLayer(), "nowHP"))->getString());
+    }
+    void lose(const char* how, long long points) {
+        PartyNode::ofBattle()->damaged(points);
+        auto* message = new Message(MessageType::PartyDamage);
+        message->SetValue(MessageParameter::DamageType, std::string(how));
+        message->SetValue(MessageParameter::DamageInfos,
+                          std::vector<DamageInfo>{hit(nullptr, nullptr, points)});
+        battle().PostMessage(message);
+    }
+    void heal(long long points) {
+        PartyNode::ofBattle()->setHealHp(points);
+        auto* message = new Message(MessageType::Heal);
+        message->SetValue(MessageParameter::Heal, points);
+        battle().PostMessage(message);
+    }
+};
+
+TEST_F(PartyGaugeTest, EachLossCountsOnceThoughThePartyHasLostAllAtOnce) {
+    start();
+    lose("poison", 200);
+    lose("field_damage", 300);
+    int least = 900;
+    for (int frame = 0; frame < 300; ++frame) {
+        app.step();
+        least = std::min(least, shownHp());
+    }
+    EXPECT_EQ(least, 400);
+    EXPECT_EQ(shownHp(), 400);
+}
+
+TEST_F(PartyGaugeTest, TheBattleGoesOnWhileItCounts) {
+    start();
+    lose("spend", 100);
+    EXPECT_LT(timeHeld(), 0.1f);
+    EXPECT_GT(shownHp(), 800);
+    heal(50);
+    EXPECT_NEAR(timeHeld(), 0.7f, 0.1f);
+    EXPECT_LT(shownHp(), 850);
+    app.stepSeconds(1);
+    EXPECT_EQ(shownHp(), 850);
+}
+
+TEST_F(PartyGaugeTest, ItEndsAtWhatThePartyHasWhateverWasShown) {
+    start();
+    heal(50);
+    PartyNode::ofBattle()->setCurrentHp(500);  // as an ability that shows nothing
+    timeHeld();
+    app.step(2);
+    EXPECT_EQ(shownHp(), 500);
+    app.stepSeconds(1);
+    EXPECT_EQ(shownHp(), 500);
 }
 
 TEST(FeverShotsTest, TheyAddUpToTheAttack) {

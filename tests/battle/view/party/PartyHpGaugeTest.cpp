@@ -91,6 +91,18 @@ TEST_F(PartyHpGaugeTest, ANewPreviewOutlivesTheAnimationBeforeIt) {
     EXPECT_EQ(text("nowHP"), "600");
 }
 
+TEST_F(PartyHpGaugeTest, AHealThatCutsABlowShortCountsOnce) {
+    set(900, 1000);
+    gauge->previewDamaged(300, 1);
+    gauge->startDamageAnimation([&] { gauge->setHPData(650, 1000); });  // the party has the heal already
+    app.stepSeconds(0.3f);
+    gauge->previewHealed(50, false);
+    gauge->startHealAnimation(nullptr, false);
+    app.stepSeconds(1);
+    EXPECT_EQ(text("nowHP"), "650");
+    EXPECT_FLOAT_EQ(bar(), 0.65f);
+}
+
 TEST_F(PartyHpGaugeTest, HealsStopAtTheMaximum) {
     set(400, 2000);
     gauge->previewHealed(1700, true);

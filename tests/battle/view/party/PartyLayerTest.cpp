@@ -93,6 +93,7 @@ TEST_F(PartyLayerTest, DamageAddsUpAndHoldsTheBattleWhileTheBarFalls) {
 
 TEST_F(PartyLayerTest, OverHealStandsInABarOfItsOwnAndGoesFirst) {
     start();
+    const auto held = BattleManager::holdState();  // something is being shown
     PartyNode* party_ = PartyNode::ofBattle();
     auto rate = [&](const char* bar) { return AppBox::find(&party(), bar)->getScaleX(); };
     auto preview = [&](long long damage) {
