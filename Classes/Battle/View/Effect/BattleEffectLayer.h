@@ -241,6 +241,7 @@ private:
     void updateInfluenceField();
     void onEnemiesAppear(Message*) { updateInfluenceField(); }
     std::string shownFields;
+    engine::Color3B unlitDisk;  // as the ground's layout has it
 
     // BattleEffectLayerBoard.cpp
     void onBlockBurstEnd(Message* message);

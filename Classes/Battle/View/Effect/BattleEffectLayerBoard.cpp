@@ -61,7 +61,7 @@ void BattleEffectLayer::startExplosionPoisonShot(Vec2 place, int damage) {
     if (party()) shootParty(place, {party()->getCurrentUnitLayer()}, kPoison, damage);
 }
 
-// A ball flies to each of them; the first one tells what all have done.
+// A ball flies to each of them; the first one tells what all have done, and the battle goes on.
 void BattleEffectLayer::shootParty(Vec2 place, const std::vector<UnitLayer*>& units, int color, int damage) {
     constexpr float kBetweenShots = 0.1f, kBeforePoison = 0.1f, kSeconds = 1.0f / 3;
     const std::string ball =
@@ -73,10 +73,13 @@ void BattleEffectLayer::shootParty(Vec2 place, const std::vector<UnitLayer*>& un
     float delay = first;
     for (UnitLayer* unit : units) {
         if (!unit) continue;
-        after(delay, [this, ball, place, to = unit->getWorldPos()] { emit(ball, place, to, kSeconds); });
-        after(delay + kSeconds, [] {
+        const auto fly = [this, ball, place, to = unit->getWorldPos()] { emit(ball, place, to, kSeconds); };
+        const auto strike = [] {
             if (auto* scene = BattleSceneBase::getInstance()) scene->shakeScreenSmall();
-        });
+        };
+        runAction(engine::Sequence::create(engine::DelayTime::create(delay), engine::CallFunc::create(fly),
+                                           engine::DelayTime::create(kSeconds),
+                                           engine::CallFunc::create(strike)));
         delay += kBetweenShots;
     }
     after(first + kSeconds, [this, damage] {

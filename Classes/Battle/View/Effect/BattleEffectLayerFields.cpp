@@ -156,8 +156,10 @@ void BattleEffectLayer::updateInfluenceField() {
         names += (isByEnemy(status) ? "enemy " : "unit ") + status->getFieldName() + "\n";
     const bool isThere = stage->getChildByName(kUnitField) || stage->getChildByName(kEnemyField);
     if (names == shownFields && isThere == !names.empty()) return;
+    const Node* disk = stage->getDiskImage();
+    if (shownFields.empty() && disk) unlitDisk = disk->getColor();
+    if (!shownFields.empty()) tintDisk(false, unlitDisk);
     shownFields = names;
-    if (isThere) tintDisk(false, engine::Color3B::white);
     stage->removeChildByName(kUnitField);
     stage->removeChildByName(kEnemyField);
 
@@ -165,7 +167,6 @@ void BattleEffectLayer::updateInfluenceField() {
     for (const FieldStatusNodeBase* status : fieldStatuses()) {
         (isByEnemy(status) ? enemy : unit) = makeSide(status->getFieldName(), isByEnemy(status));
     }
-    const Node* disk = stage->getDiskImage();
     const Vec2 place =
         disk ? stage->convertToNodeSpace(disk->convertToWorldSpace(Vec2(disk->getContentSize()) * 0.5f))
              : Vec2(stage->getContentSize()) * 0.5f;
