@@ -31,9 +31,11 @@ namespace {
 constexpr int kMostLevels = 100;
 constexpr float kFillPerSecond = 5;
 
-float ratioOf(int points, int gaugeLevel) {
-    return std::min(
-        1.0f, static_cast<float>(points) / static_cast<float>(BattleNode::getMaxFeverPoint(gaugeLevel)));
+// Empty at the last level: no points count then.
+float ratioOf(const BattleNode& battle) {
+    if (battle.getFeverLevel() >= kMostLevels) return 0;
+    const int capacity = BattleNode::getMaxFeverPoint(battle.getFeverGaugeLevel());
+    return std::min(1.0f, static_cast<float>(battle.getFeverPoint()) / static_cast<float>(capacity));
 }
 
 }  // namespace
@@ -43,7 +45,7 @@ void BattleFooterLayer::setupFeverGauge() {
     displayFeverLevel = battle->getFeverLevel();
     displayGaugeLevel = battle->getFeverGaugeLevel();
     feverReady = displayFeverLevel > 0;
-    gaugeRatio = ratioOf(battle->getFeverPoint(), displayGaugeLevel);
+    gaugeRatio = ratioOf(*battle);
     layout = CCBManager::getInstance()->readFile<UILayer>("asset/interface/ui/duv_BattleFooter_new.ccbi");
     if (!layout) return;
     addChild(layout);
@@ -114,14 +116,14 @@ void BattleFooterLayer::updateFeverGauge(bool withEffect, int levelsGained) {
         gainFeverLevel(levelsGained);
         displayFeverLevel = battle->getFeverLevel();
         displayGaugeLevel = battle->getFeverGaugeLevel();
-        gaugeRatio = ratioOf(battle->getFeverPoint(), displayGaugeLevel);
+        gaugeRatio = ratioOf(*battle);
     }
     feverAnimating = true;
 }
 
 void BattleFooterLayer::gainFeverLevel(int levelsBySkill) {
     displayFeverLevel = std::min(displayFeverLevel + 1, kMostLevels);
-    displayGaugeLevel = std::min(displayGaugeLevel + 1, kMostLevels);
+    displayGaugeLevel = std::min(displayGaugeLevel + 1, kMostLevels - 1);
     gaugeRatio = 0;
     Quorvane::AudioManager::getInstance()->playEffect("se_fever_levelup_n");
     UILayer* levelUp = gaugeItem ? gaugeItem->GetChildLayer("level_up") : nullptr;
@@ -142,7 +144,7 @@ void BattleFooterLayer::update(float seconds) {
         displayFeverLevel = battle->getFeverLevel();
         displayGaugeLevel = battle->getFeverGaugeLevel();
     }
-    const float target = isRising ? 1 : ratioOf(battle->getFeverPoint(), battle->getFeverGaugeLevel());
+    const float target = isRising ? 1 : ratioOf(*battle);
     const float step = kFillPerSecond * seconds;
     gaugeRatio =
         gaugeRatio < target ? std::min(gaugeRatio + step, target) : std::max(gaugeRatio - step, target);

@@ -378,6 +378,7 @@ protected:
     int loadingPhase = 0;  // 1 once the battle runs
     bool restoredBattle = false, gimmickDone = false;
     bool autoContinue = false, autoLoop = false;
+    bool hasSettings = true;  // a menu, whenever nothing else is open
     bool suspensionRequested = false, suspended = false;
 
     RefPtr<engine::KeyListener> keyListener;

@@ -185,7 +185,7 @@ void BattleSceneBase::onStartStory(Message* message) {
     story->setTag(kWindowTag);
     if (AutoPlayLayer::getInstance()->isAuto()) story->readByItself();
     story->onStorySkillStart([this] {
-        SettingLayer::setAvailable(true);
+        SettingLayer::setAvailable(hasSettings);
         battleManager->UnlockStateTransition();
         if (!BattleNode::getInstance()->isCooperative() && My::player()->isTutorialCompleted()) {
             restoreBattleSpeed();

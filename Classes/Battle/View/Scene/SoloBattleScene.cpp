@@ -55,6 +55,7 @@ void SoloBattleScene::disableSettings() {
         button->setVisible(false);
         button->SetEnabled(false);
     }
+    hasSettings = false;
     SettingLayer::setAvailable(false);
 }
 
