@@ -11,7 +11,6 @@
 #include "libs/Quorvane/Text/String.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
-#include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/drawing/SpriteFrameCache.h"
 
 #include <algorithm>
@@ -114,15 +113,9 @@ Node* EnemyStatusLayer::createContents(EnemyNode* enemy, Size view) {
 }
 
 Node* EnemyStatusLayer::createUnitPanel(EnemyNode* enemy) {
-    constexpr float kCutinWidth = 768;
     UILayer* panel = readPart("BattleStatus_Label_NoCutin");
     if (!panel) return Node::create();
-    if (auto* picture = panel->GetUIComponentAtAll<engine::Sprite>("unitTemplete")) {
-        picture->setTexture(ImageStore::getUnitCutinImage(enemy->getUnitId()));
-        if (const float width = picture->getContentSize().width; width > 0) {
-            picture->setScale(kCutinWidth / width);
-        }
-    }
+    showCutin(panel, ImageStore::getUnitCutinImage(enemy->getUnitId()));
     setText(panel, "enemyHpLabel", Quorvane::Number::toString(enemy->getHp()));
     auto showWithBonus = [&](const char* key, const std::string& name, long long base) {
         float rate = 0;

@@ -1,10 +1,10 @@
 #include "Classes/Battle/View/Message/SystemMessageLayer.h"
 
-#include "Classes/Battle/Common/Resource/EffectResourceManager.h"
+#include "Classes/models/Resource/ImageStore.h"
+#include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/InstantActions.h"
-#include "platform/engine/drawing/Sprite.h"
 
 #include <algorithm>
 
@@ -38,16 +38,13 @@ void SystemMessageLayer::entryMessage(int unitId, const std::string& text) {
     UILayer* place = *found;
     for (UILayer* older : shown) older->setPositionY(kHeight);
     shown.push_back(place);
-    if (auto* picture = place->GetUIComponentAtAll<engine::Sprite>("cutin_unit")) {
-        // It may still be on its way from the disk.
-        engine::Texture* texture =
-            unitId > 0 ? EffectResourceManager::getInstance()->addUnitCutinTexture(unitId) : nullptr;
-        picture->setVisible(texture);
-        if (texture) {
-            picture->setTexture(texture);
+    if (auto* picture = place->GetUIComponentAtAll<Quorvane::QuorSprite>("cutin_unit")) {
+        picture->setVisible(unitId > 0);
+        auto fit = [picture] {
             const float width = picture->getContentSize().width;
             if (width > 0) picture->setScale(kPictureWidth / width);
-        }
+        };
+        if (unitId > 0) picture->setTexture(ImageStore::getUnitCutinImage(unitId), fit, false);
     }
     place->setShown("system_message_sprite", false);
     place->setText("m_pOtherLabel", text);

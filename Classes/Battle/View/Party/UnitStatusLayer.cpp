@@ -19,7 +19,6 @@ using Battle::StatusGrid;
 
 namespace {
 
-constexpr float kCutinWidth = 768;
 constexpr const char* kIcons[] = {"", "ico_BattleStatus_Fire.png", "ico_BattleStatus_Wood.png",
                                   "ico_BattleStatus_Aqua.png", "ico_BattleStatus_Elec.png"};
 
@@ -66,12 +65,7 @@ Node* UnitStatusLayer::createContents(Battle::UnitNode* unit, Size view) {
 Node* UnitStatusLayer::createUnitPanel(Battle::UnitNode* unit) {
     UILayer* panel = readPart("BattleStatus_Label");
     if (!panel) return Node::create();
-    if (auto* picture = panel->GetUIComponentAtAll<engine::Sprite>("unitTemplete")) {
-        picture->setTexture(unit->getCutin());
-        if (const float width = picture->getContentSize().width; width > 0) {
-            picture->setScale(kCutinWidth / width);
-        }
-    }
+    showCutin(panel, unit->getCutin());
     applyParameterLabels(panel, unit, "attack", "AttackLabel");
     applyParameterLabels(panel, unit, "heal", "RepareLabel");
     applyParameterLabels(panel, unit, "max_hp", "HpLabel");

@@ -6,6 +6,7 @@
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/View/Colors.h"
 #include "libs/Quorvane/View/List/ScrollView.h"
+#include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/InstantActions.h"
@@ -27,6 +28,17 @@ void StatusPopUp::setText(UILayer* layer, const char* name, const std::string& t
 
 void StatusPopUp::show(UILayer* layer, const char* name, bool on) {
     if (Node* node = layer->GetUIComponentAtAll(name)) node->setVisible(on);
+}
+
+void StatusPopUp::showCutin(UILayer* panel, const std::string& file) {
+    constexpr float kWidth = 768;
+    auto* picture = panel->GetUIComponentAtAll<Quorvane::QuorSprite>("unitTemplete");
+    if (!picture) return;
+    auto fit = [picture] {
+        const float width = picture->getContentSize().width;
+        if (width > 0) picture->setScale(kWidth / width);
+    };
+    picture->setTexture(file, fit, false);
 }
 
 void StatusPopUp::tint(UILayer* layer, const std::string& label, const engine::Color3B& color) {

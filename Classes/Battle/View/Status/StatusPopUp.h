@@ -36,6 +36,8 @@ protected:
     static UILayer* readPart(const char* name);  // "BattleStatus_Label"
     static void setText(UILayer* layer, const char* name, const std::string& text);
     static void show(UILayer* layer, const char* name, bool on);
+    // The fighter's, also when it still has to be downloaded.
+    static void showCutin(UILayer* panel, const std::string& picture);
     static void centre(Node* panel, Vec2 place);
     static Node* stack(const std::vector<Node*>& panels, float width, float margin = 0);  // below the last
     // A value and what statuses add: blue when it is raised, red when it is lowered.
