@@ -312,6 +312,13 @@ TEST_F(MultiBattleTest, AGuestFollowsTheHostAndCantPlayOnWithoutHim) {
     EXPECT_TRUE(app.reaches("ConfirmResumeBattleView")) << "his backup is left";
 }
 
+TEST_F(MultiBattleTest, AStartThatComesWhileTheGuestStillLoadsCounts) {
+    Partner host(app, "Wren");
+    enterWith(host);
+    host.say(RTCProtocol::BattleStart, 0);
+    EXPECT_TRUE(app.waitUntil([] { return isIn(StateId::BattleStart); }, 15));
+}
+
 TEST_F(MultiBattleTest, NobodyElsePlaysInHisTurn) {
     Partner guest(app, "Wren");
     playWith(guest);

@@ -100,7 +100,13 @@ void MultiBattleSceneGuest::sendBattleInitialize(const std::string& peerId, int 
 }
 
 void MultiBattleSceneGuest::recvBattleStart() {
-    if (!std::exchange(hasBegun, true)) BattleSceneBase::beginBattleInitializeEndState();
+    if (!std::exchange(hasBegun, true) && initializeReady) BattleSceneBase::beginBattleInitializeEndState();
+}
+
+// The host may have said so while the battle was still loading.
+void MultiBattleSceneGuest::beginBattleInitializeEndState() {
+    initializeReady = true;
+    if (hasBegun) BattleSceneBase::beginBattleInitializeEndState();
 }
 
 void MultiBattleSceneGuest::recvNotJoinBattlePlaying(const msgpack::object& value) {

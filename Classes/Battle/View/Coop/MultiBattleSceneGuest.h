@@ -21,7 +21,7 @@ public:
 
     void update(float seconds) override;
     void updateBattleInitializeState(float seconds) override;
-    void beginBattleInitializeEndState() override { initializeReady = true; }
+    void beginBattleInitializeEndState() override;
     void beginPlayerInputState() override;
     void beginBattleEndState() override;
     void onFailed() override;
