@@ -234,6 +234,5 @@ void CoopRoomView::sendStamp(const std::string& file) {
 }
 
 void CoopRoomView::receiveStamp(int memberIndex, std::string stampId) {
-    slots->showStamp(memberIndex, stampId);
-    stampListLayer->speak(stampId);
+    if (slots->showStamp(memberIndex, stampId)) stampListLayer->speak(stampId);
 }

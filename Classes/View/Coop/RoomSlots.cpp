@@ -248,12 +248,12 @@ void RoomSlots::showMessage(int member, const std::string& text) {
     balloon->playTimeline("balloon in");
 }
 
-void RoomSlots::showStamp(int member, const std::string& file) {
-    if (!isStamp(file)) return;
-    UILayer* stamp = beginSaying(member, "stamp");
-    if (!stamp) return;
+bool RoomSlots::showStamp(int member, const std::string& file) {
+    UILayer* stamp = isStamp(file) ? beginSaying(member, "stamp") : nullptr;
+    if (!stamp) return false;
     stamp->setPicture("stamp", ImageStore::getImage(file));
     stamp->playTimeline("stanp in");
+    return true;
 }
 
 // ---- The host changes their order ----

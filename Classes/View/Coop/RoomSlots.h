@@ -30,7 +30,7 @@ public:
     int getMyIndex() const;  // among the members
     // Over the member's place, if he is still there. A word that nobody wants to read makes the text "***".
     void showMessage(int member, const std::string& text);
-    void showStamp(int member, const std::string& file);
+    bool showStamp(int member, const std::string& file);  // false: he has no place, or it is none
 
 private:
     using UILayer = Drelm::Framework::UI::UILayer;

@@ -151,7 +151,8 @@ void StampWindow::setPagesShown(bool on) {
 void StampWindow::open(Node* screen) {
     constexpr float kFrameFirst = 0.2f;
     MainScene* scene = MainScene::currentScene();
-    if (!scene || std::exchange(isOpen, true)) return;
+    // Who closes all windows doesn't ask them.
+    if (!scene || (std::exchange(isOpen, true) && getParent())) return;
     scene->showModal(this, screen);
     layout->playTimeline("WindowOpen");
     setPagesShown(false);

@@ -80,6 +80,10 @@ TEST_F(RoomScreenTest, TheyMeetTalkAndFight) {
     ASSERT_TRUE(app.waitUntil([] { return shows("***"); })) << "not everything is shown";
     app.tap("stampBtn");
     app.stepSeconds(1);
+    MainScene::currentScene()->closeAllModals();
+    app.stepSeconds(1);
+    app.tap("stampBtn");
+    app.stepSeconds(1);
     app.tap("Msg_Btn_2");
     EXPECT_TRUE(app.waitUntil([&] { return tam.count(RTCProtocol::RoomStamp) == 1; }));
     app.tap("btn_close_2");
