@@ -9,6 +9,7 @@
 #include "Classes/models/Enemy/RaidEnemyModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/RaidAreaModel.h"
 #include "Classes/models/Quest/Stage/RaidStageModel.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -85,7 +86,8 @@ void BattleResultRaidEncounteredView::addButtons() {
         layout->whenTapped(button, [this] { nextSceneToBossView(); });
     layout->whenTapped("challenge_solo", [this] {
         auto attack = [this] { nextSceneToBattle(); };
-        My::player()->getRaidQuestTickets() > 0 ? attack() : supplies.ticketIndicator.buy(attack);
+        const bool isOver = RaidAreaModel::getAvailableAreas().empty();  // nobody buys tickets for that
+        isOver || My::player()->getRaidQuestTickets() > 0 ? attack() : supplies.ticketIndicator.buy(attack);
     });
 }
 

@@ -86,20 +86,19 @@ void RaidIndicator::setUILayer(UILayer* layer) {
 // ---- More of them ----
 
 void RaidIndicator::offer() {
-    if (std::exchange(isOffering, true)) return;
+    if (offered.get()) return;
     GiftItemModel* item = GiftItemModel::create();
     item->setType(kind.type);
     const std::string message =
         Number::format(priceOf(kind.price), My::player()->getPolygon(), text("BUY_MESSAGE_WITH_POLYGON")) +
         text("LEGAL_NOTICE");
-    auto* dialog = ItemTradeDialog::showYesNoDialog(
+    offered = ItemTradeDialog::showYesNoDialog(
         &screen, item, Number::format((My::player()->*kind.getMax)(), text(kind.title)), message,
         [this, alive = engine::WeakPtr<Node>(&screen)](auto*, ItemTradeDialog::BUTTON_STATES answer) {
             if (!alive.get()) return;
-            isOffering = false;
+            offered = nullptr;
             if (answer == ItemTradeDialog::Accepted) recharge(nullptr);
         });
-    if (!dialog) isOffering = false;
 }
 
 void RaidIndicator::buy(std::function<void()> then) {

@@ -3,6 +3,7 @@
 #include "Classes/Keeper/Raid/AttackBoosterKeeper.h"
 #include "Classes/Keeper/Raid/RaidTicketKeeper.h"
 #include "platform/engine/base/RefPtr.h"
+#include "platform/engine/base/WeakPtr.h"
 
 #include <functional>
 #include <memory>
@@ -50,8 +51,8 @@ private:
     void offer();
     void recharge(std::function<void()> then);
 
-    bool isOffering = false;
-    std::function<void()> done;  // after the request that is under way
+    engine::WeakPtr<Node> offered;  // the question; a link from outside may close it unanswered
+    std::function<void()> done;     // after the request that is under way
     std::shared_ptr<void> loading;
 };
 

@@ -58,6 +58,12 @@ Node* makeBoss(Information* battle) {
     return RaidBossView::create(pooled(RefPtr<RaidBossKeeper>::adopt(new RaidBossKeeper(battle))));
 }
 
+// Nothing leads to the boss any more: the result's screen has no other way out.
+void tellAndLeave(const char* section, const char* text) {
+    DialogLayer::showOKDialog(Quorvane::Localized::textOf(section, text),
+                              [](auto*, auto) { DefaultTransition::popToPrevious(true); });
+}
+
 }  // namespace
 
 void openRaidEncounters(Information* battle, bool inPlace) {
@@ -76,13 +82,10 @@ void openRaidEncounters(Information* battle, bool inPlace) {
 void returnToRaidBoss(BattleResultKeeper* result, bool intoBattle, bool fromTop) {
     RaidModel* boss = result->getRaidModel();
     if (!boss) return;
-    if (intoBattle && boss->getCurrentHp() < 1) {
-        DialogLayer::showOKDialog(Quorvane::Localized::textOf("BattleResultRaidView", "ERROR_RAID_HP_EMPTY"),
-                                  [](auto*, auto) { DefaultTransition::popToPrevious(true); });
-        return;
-    }
+    if (intoBattle && boss->getCurrentHp() < 1)
+        return tellAndLeave("BattleResultRaidView", "ERROR_RAID_HP_EMPTY");
     RaidStageModel* stage = RaidStageModel::create(boss->getAreaId(), boss->getStageId());
-    if (!stage) return;
+    if (!stage) return tellAndLeave("RaidTopView", "RAID_CLOSED");
     stage->setRaidModel(boss);
     const RefPtr<Information> battle = result->getBattleInformationModel();
     battle->setStage(stage);
@@ -93,7 +96,7 @@ void returnToRaidBoss(BattleResultKeeper* result, bool intoBattle, bool fromTop)
     if (fromTop) screens.insert(screens.begin(), [battle] { return makeBossList(battle); });
     if (intoBattle) screens.emplace_back([battle] { return makeSoloScreen(battle); });
     Node* first = fromTop ? RaidTopView::create(AreaListKeeper::create(battle)) : makeBossList(battle);
-    if (!first) return;
+    if (!first) return tellAndLeave("RaidTopView", "RAID_CLOSED");
     auto road = std::make_shared<Road>(std::move(screens));
     DefaultTransition::replaceTo(first, false, fromTop, false, [road] { Road::follow(road); });
 }

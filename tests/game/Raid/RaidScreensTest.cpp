@@ -183,6 +183,21 @@ TEST_F(RaidScreensTest, AFoundBossLeadsThroughTheRaidsScreens) {
     EXPECT_TRUE(app.reaches("RaidBossListView")) << OnScreen::blockers();
 }
 
+TEST_F(RaidScreensTest, WhoSeesAFoundBossAfterTheRaidIsLedHome) {
+    const RefPtr<BattleInformationModel> battle = findBoss(false, 0);
+    battle->setPlayMode(BattleInformationModel::PlayMode::Solo);
+    app.setTime("2031-01-01 00:00:00");
+    My::player()->setRaidQuestTickets(0);
+    for (const char* button : {"back_preparation", "challenge_solo"}) {
+        showResult<BattleResultRaidEncounteredView>(battle);
+        app.tap(button);
+        app.stepSeconds(1);
+        EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("raid is over")) << button;
+        app.tapText("OK");
+        EXPECT_TRUE(app.waitUntil([] { return OnScreen::topScreen() != "BattleResultRaidEncounteredView"; }));
+    }
+}
+
 TEST_F(RaidScreensTest, AfterAnAttackTheBossCanBeFoughtAgain) {
     showResult<BattleResultRaidAttackView>(findBoss(false, 1));
     My::player()->setRaidQuestTickets(0);
