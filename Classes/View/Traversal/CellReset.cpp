@@ -39,7 +39,7 @@ bool CellReset::init(TraversalKeeper* given, std::function<void()> function) {
 ThumbnailViewModel* CellReset::pictureOf(StageModel* cell) {
     const auto bosses = cell->getBossIds();
     int unit = cell->getThumbnailUnitId();
-    if (unit == 0 && !bosses.empty()) unit = *std::min_element(bosses.begin(), bosses.end());
+    if (unit < 1 && !bosses.empty()) unit = *std::min_element(bosses.begin(), bosses.end());
     ThumbnailViewModel* picture = ThumbnailViewModel::create(UnitModel::createFromId(unit));
     picture->setStatus(ThumbnailViewModel::IndicateStatuses::None);
     return picture;
