@@ -310,6 +310,7 @@ TEST_F(TeamFormationTest, ThreeAreChosenAtOnce) {
 // Weapons go to who leads: the lesson lets somebody with room for one do that, and then only back.
 TEST_F(TeamFormationTest, ALessonLeadsToRoomForAWeapon) {
     TutorialModel::run(TutorialModel::Function::Accessor);
+    UnitTab::create()->setIndex(1);  // he has looked at his materials
     show(TeamFormationView::create(nullptr));
     app.tap("Slot_1");
     app.tap("btn_TutorialOK");

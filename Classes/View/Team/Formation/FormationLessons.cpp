@@ -118,11 +118,12 @@ void TutorialWeaponTeamFormationView::nodeActivated(bool returned) {
 // All show their weapons, whatever the player else wants to see.
 bool TutorialWeaponTeamFormationView::TutorialUnitListView::init(TeamFormationKeeper* given) {
     if (!UnitListView::init(given)) return false;
+    if (UnitTab* tab = grid->getTab()) tab->setIndex(0);  // the player may have left it at his materials
     if (IndicateStatusSwitcher* switcher = grid->getSwitcher()) {
         switcher->setVisible(false);
         switcher->setIndicateStatus(ThumbnailViewModel::SubIndicateStatuses::Access);
-        grid->updateContents();
     }
+    grid->updateContents();
     return true;
 }
 
@@ -163,7 +164,9 @@ UnitGrid::Entries TutorialWeaponTeamFormationView::TutorialUnitListView::filterB
     return kept;
 }
 
-// Nobody who could be chosen is hidden.
-void TutorialWeaponTeamFormationView::TutorialUnitListView::adjustFilter(FilterInfo& filter) {
-    filter = FilterInfo();
+// Nobody who could be chosen is hidden, and the filter of the player's other lists stays as it is.
+UnitGrid::Settings TutorialWeaponTeamFormationView::TutorialUnitListView::getSettings() const {
+    UnitGrid::Settings settings;
+    settings.filter = {"", ""};
+    return settings;
 }

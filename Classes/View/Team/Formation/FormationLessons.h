@@ -54,7 +54,7 @@ public:
 
 protected:
     Entries filterByTab(const Entries& all, int tab) override;
-    void adjustFilter(FilterInfo& filter) override;
+    UnitGrid::Settings getSettings() const override;
 
 private:
     void guide();

@@ -59,8 +59,12 @@ void lookAt(Node* screen, Node* part, std::function<void()> then, float arrow = 
         engine::Sequence::create(engine::DelayTime::create(kSeconds), engine::CallFunc::create(seen)));
 }
 
+void goToMenu() {
+    DefaultTransition::transitTo(TransitViews::Unit, DefaultTransition::kAlone);
+}
+
 void end() {
-    if (LessonVisit::complete()) DefaultTransition::transitTo(TransitViews::Unit, DefaultTransition::kAlone);
+    if (LessonVisit::complete()) goToMenu();
 }
 
 // ---- The show, and who came out of it ----
@@ -185,7 +189,8 @@ public:
 
     void successSkipTutorial() override {
         loading = nullptr;
-        DialogLayer::showOKDialog(text("TUTORIAL_SKIP"), [](auto*, auto) { end(); });
+        LessonVisit::complete();
+        DialogLayer::showOKDialog(text("TUTORIAL_SKIP"), [](auto*, auto) { goToMenu(); });
     }
     void failSkipTutorial(int code) override {
         loading = nullptr;

@@ -52,15 +52,20 @@ void giveUp() {
     goToMenu();
 }
 
-// The entry of what was lent, or -1.
+// The entry of what was lent, or -1. Of several the last one, which has the lowest number: what is left of
+// those before may be of no use any more.
 long placeOf(const UnitGrid& grid, bool (*isMeant)(int seq)) {
-    long place = 0;
+    long place = 0, found = -1;
+    int lowest = 0;
     for (ISimpleThumbnail* entry : grid.getShown()) {
         const UnitModel* unit = UnitGrid::unitOf(entry);
-        if (unit && isMeant(unit->getSeq())) return place;
+        if (unit && isMeant(unit->getSeq()) && unit->getSeq() < lowest) {
+            lowest = unit->getSeq();
+            found = place;
+        }
         ++place;
     }
-    return -1;
+    return found;
 }
 
 bool isLentUnit(int seq) {

@@ -76,6 +76,9 @@ protected:
 }  // namespace
 
 TEST_P(EnhanceLessonsTest, EndsInTheMenuWithAPresent) {
+    Quorvane::SQLiteManager::getInstance()->exec(  // more charms than there is room for
+        "UPDATE mst.tutorial_sequence_materials SET count = 120 WHERE tutorial_type = 'limit_break' AND "
+        "seq_no = 2");
     const std::size_t units = My::folder().size();
     const int bits = My::player()->getBit();
     setDue(GetParam());
