@@ -223,7 +223,7 @@ void UnitEnhanceView::SelectMaterialView::showSide(int tab) {
     const bool isUnits = tab != kStacks;
     using Mode = ThumbnailTableView::ViewMode;
     grid->getTable()->setViewMode(isUnits ? Mode::Normal : Mode::Material);
-    isUnits ? grid->getTable()->openSearchBox() : grid->getTable()->closeSearchBox();
+    grid->getTable()->setSearchBoxShown(isUnits);
     layout->setShown("filter", isUnits);
     if (IndicateStatusSwitcher* switcher = grid->getSwitcher()) {
         switcher->setVisible(isUnits);

@@ -29,6 +29,18 @@ void SearchableTable<Table>::closeSearchBox() {
 }
 
 template <class Table>
+void SearchableTable<Table>::setSearchBoxShown(bool on) {
+    if (!searchBox || searchBox->isVisible() == on) return;
+    searchBox->setVisible(on);
+    if (on) {
+        if (wasSearchOpen) searchBox->open();
+    } else {
+        wasSearchOpen = searchBox->isOpen();
+        searchBox->close();
+    }
+}
+
+template <class Table>
 void SearchableTable<Table>::setTextChanged(std::function<void(std::string)> callback) {
     if (searchBox) searchBox->textChanged = std::move(callback);
 }

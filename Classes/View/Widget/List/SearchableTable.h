@@ -13,6 +13,8 @@ class SearchableTable : public Table {
 public:
     void openSearchBox();  // also starts the list again; so does closing
     void closeSearchBox();
+    // Away while the list shows what can't be searched. It comes back open or closed, as it was.
+    void setSearchBoxShown(bool on);
     void setTextChanged(std::function<void(std::string)> callback);
     // Called at once, too: screens turn the arrow of their tab by it.
     void setSearchBoxVisibleChanged(std::function<void(bool isOpen)> callback);
@@ -29,4 +31,5 @@ protected:
 
 private:
     TableSearchBox* searchBox = nullptr;
+    bool wasSearchOpen = false;  // before it went away
 };

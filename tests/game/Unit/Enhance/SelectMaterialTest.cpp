@@ -4,6 +4,7 @@
 #include "Classes/View/Unit/Enhance/LimitbreakEnhanceDetailView.h"
 #include "Classes/View/Unit/Enhance/SkillEnhanceDetailView.h"
 #include "Classes/View/Widget/Button/UnitTab.h"
+#include "Classes/View/Widget/List/ThumbnailTableView.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
@@ -166,4 +167,26 @@ TEST_F(SelectMaterialTest, StacksKeepTheirCounts) {
     ASSERT_TRUE(app.reaches("UnitEnhanceView::EnhanceDetailView"));
     ASSERT_EQ(keeper->getMaterials().size(), 1u);
     EXPECT_EQ(keeper->getMaterials().front()->getCount(), 1);
+}
+
+// Over the stacks no swipe opens the search; over the units it is as the player has left it.
+TEST_F(SelectMaterialTest, OnlyUnitsAreSearched) {
+    Choice* screen = open();
+    ThumbnailTableView* table = screen->grid->getTable();
+    const auto show = [&](int tab) {
+        screen->grid->getTab()->setIndex(tab);
+        screen->grid->updateContents();
+    };
+    bool isOpen = false;
+    table->setSearchBoxVisibleChanged([&isOpen](bool on) { isOpen = on; });
+    for (const bool wasOpen : {false, true}) {
+        show(0);
+        wasOpen ? table->openSearchBox() : table->closeSearchBox();
+        show(1);
+        const Vec2 edge = table->convertToWorldSpace(Vec2(320, table->getViewSize().height));
+        app.drag(edge + Vec2(0, 30), edge - Vec2(0, 30));
+        EXPECT_FALSE(isOpen);
+        show(0);
+        EXPECT_EQ(isOpen, wasOpen);
+    }
 }
