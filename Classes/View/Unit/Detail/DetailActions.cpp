@@ -144,8 +144,9 @@ bool Layer::touchBegan(const Touch* touch) {
     return true;
 }
 
-// That ends the touch: letting go doesn't leave.
+// That ends the touch: letting go doesn't leave. Among a weapon's results a long touch is like any other.
 void Layer::onPressed() {
+    if (view->getMode().weaponResultMode) return;
     isTouchCancelled = true;
-    if (!view->getMode().weaponResultMode) DefaultTransition::pushTo(MagnifiedView::create(unit), true);
+    DefaultTransition::pushTo(MagnifiedView::create(unit), true);
 }

@@ -110,7 +110,7 @@ void EnhanceResultView::Show::tick() {
         static_cast<float>(from) + static_cast<float>(to - from) * static_cast<float>(ticks) / kTicks;
     now->setExperience(static_cast<int>(experience));
     screen->updateExperience(experience, needed);
-    if (ticks == kTicks) endStep();
+    if (ticks == kTicks || to <= from) endStep();
 }
 
 void EnhanceResultView::Show::endStep() {

@@ -17,11 +17,6 @@ Node* LimitbreakEnhanceView::LimitbreakEnhanceDetailView::createMaterialList() {
     return SelectLimitbreakMaterialView::create(keeper);
 }
 
-void LimitbreakEnhanceView::LimitbreakEnhanceDetailView::updateThumbnails() {
-    EnhanceDetailView::updateThumbnails();
-    panel->setSkillBadgeVisible(false);
-}
-
 bool LimitbreakEnhanceView::SelectLimitbreakMaterialView::isOffered(const UnitModel* unit) const {
     const LimitbreakTargetStatus target = unit->getLimitbreakTarget();
     return target != LimitbreakTargetStatus::None && target != LimitbreakTargetStatus::Skill;

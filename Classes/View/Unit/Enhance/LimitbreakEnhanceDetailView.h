@@ -13,7 +13,6 @@ public:
     }
     bool init(UnitEnhanceKeeper* keeper) override;
     std::string getViewId() const override { return "LimitbreakEnhanceView::LimitbreakEnhanceDetailView"; }
-    void updateThumbnails() override;
 
 protected:
     Node* createMaterialList() override;

@@ -211,6 +211,7 @@ void MaterialUnitPanel10::setUsable(const std::set<SelectMaterialType>& kinds) {
 
 void MaterialUnitPanel10::setSkillBadgeVisible(bool on) {
     constexpr float kScale = 0.7f;
+    on = on && skill->isEnabled();
     if (!skillBadge && on) {
         skillBadge = Badge::create();
         skillBadge->showExclamation();

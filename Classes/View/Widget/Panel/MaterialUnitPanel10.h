@@ -43,7 +43,7 @@ public:
     void updateButtons();
     // The player can use no other switches.
     void setUsable(const std::set<SelectMaterialType>& kinds);
-    void setSkillBadgeVisible(bool on);
+    void setSkillBadgeVisible(bool on);  // only while that switch can be used
 
     // For tutorials: now only the first place can be tapped, or with `showTutorial2` the switch for attack.
     // `continuation` runs with that tap, ahead of what it does otherwise; at once when there is nothing to
