@@ -73,7 +73,8 @@ Vector<GiftModel*> readBonuses(const Fields& records) {
     Vector<GiftModel*> bonuses;
     for (const auto& [name, record] : records.members()) {
         GiftItemModel* reward = record.isMap() ? readReward(record, "gift_") : nullptr;
-        if (!reward) continue;
+        // The show would open an empty box.
+        if (!reward || (reward->getType() == GiftType::Accessor && !reward->getWeapon())) continue;
         GiftModel* gift = GiftModel::create();
         gift->setGiftId(record.text("gift_id"));
         gift->setItem(reward);
@@ -126,6 +127,8 @@ void GachaKeeper::applyDraw(const Fields& answer) {
     Notice{Notice::OthersToWait}.announce();
     Quorvane::Transaction writes;
     const std::set<int> known = readKnown(answer);
+    My::latestCaptures().clear();  // also when nobody has come to the folder
+    My::saveLatestCaptures();
     const Rewards rewards = applyRewards(answer);
     drawResults = putInOrder(answer, rewards, known);
     bonuses = readBonuses(answer.part("bonuses"));

@@ -157,6 +157,7 @@ void GachaView::IGachaContentsView::showLimit(UILayer* button, const Element* el
     }
     if (element->getDrawableTime() > 0) return;
     button->playTimeline("CountOver");
+    if (Node* news = button->getOptionalComponent("ButtonNews_img")) news->setColor(engine::Color3B::grey);
     if (auto* input = button->GetUIComponent<UIInputComponent>("btn_Gacha_Draw")) input->SetEnabled(false);
 }
 

@@ -7,6 +7,8 @@
 #include "Classes/models/Gacha/GachaElement.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Resource/ImageStore.h"
+#include "libs/Quorvane/View/QuorSprite.h"
 #include "platform/engine/base/Make.h"
 
 GachaView::LinkGachaView::~LinkGachaView() = default;
@@ -46,7 +48,22 @@ void GachaView::LinkGachaView::updateContents() {
     }
     const auto& featured = gacha().getRecommendUnits();
     showTitle(!featured.empty());
+    fitBanners();
     showUnits(featured);
+}
+
+// As wide as their place, however large the server's picture is.
+void GachaView::LinkGachaView::fitBanners() {
+    constexpr float kWidth = 580;
+    for (const char* name : {"banner1", "banner2"}) {
+        auto* banner = contentsLayer->GetUIComponent<Quorvane::QuorSprite>(name);
+        if (!banner) continue;
+        const auto fit = [banner] {
+            const float width = banner->getContentSize().width;
+            if (width > 0) banner->setScale(kWidth / width);
+        };
+        banner->setTexture(ImageStore::getImage(gacha().getBanner()), fit, false);
+    }
 }
 
 void GachaView::LinkGachaView::drawTapped(GachaModel::Element* element) {

@@ -20,6 +20,7 @@ protected:
 
 private:
     void updateBadge();
+    void fitBanners();
 
     RefPtr<LinkGachaKeeper> keeper;
     BalloonBadge* badge = nullptr;  // how many draws the player's links pay for

@@ -78,6 +78,7 @@ void SelectGachaView::candidatesArrived() {
     grid = UnitGrid::create(this, layout, settings);
     if (!grid) return;
     addChild(grid);
+    mark();
     if (isRunning()) showButtons();
 }
 

@@ -105,7 +105,8 @@ TEST_F(DrawTest, WhatWasDrawnIsShownOnceEach) {
                            {"character_id": 11}, {"character_id": 11}],
         "bonuses": {"a": {"gift_id": "9", "gift_type": "bit", "gift_value": 5},
                     "b": {"gift_id": "10", "gift_type": "bit", "gift_value": 5},
-                    "c": {"gift_id": "1", "gift_type": "unit", "gift_value": 9999}}}})");
+                    "c": {"gift_id": "1", "gift_type": "unit", "gift_value": 9999},
+                    "d": {"gift_id": "2", "gift_type": "accessor", "gift_value": 9999}}}})");
     EXPECT_THAT(shown(*keeper),
                 ElementsAre("7 41 new", "1 stacked", "7 stacked", "1 42", "11 material new", "11 material"));
     EXPECT_TRUE(keeper->getDrawResults()[0]->isSettle && keeper->getDrawResults()[1]->isPickupUnit);
@@ -120,6 +121,11 @@ TEST_F(DrawTest, WhatWasDrawnIsShownOnceEach) {
     EXPECT_EQ(screen.told, "drawn 2003 ");
     EXPECT_EQ(My::folder().size(), 2u);
     EXPECT_TRUE(keeper->getDrawResults().empty());
+    EXPECT_EQ(My::latestCaptures().size(), 2u);
+
+    keeper->draw(ten);
+    server.last().answer(R"({"value": {"reinforced_material": {"11": 1}}})");
+    EXPECT_TRUE(My::latestCaptures().empty()) << "those of the draw before are no longer new";
 }
 
 TEST_F(DrawTest, WhoMayDraw) {
