@@ -161,7 +161,9 @@ void PurchaseKeeper::takeProducts() {
         if (product->getType() == type && isOffered(product)) products.pushBack(product);
     }
     if (const auto* daily = bridge().getPaylogin()) remainDay = daily->remainingDays;
-    if (Quorvane::MyBase::application()->isRewardEnabled()) products.pushBack(rewardEntry());
+    // The list of daily packs has no row for it.
+    if (type != ProductType::PayLogin && Quorvane::MyBase::application()->isRewardEnabled())
+        products.pushBack(rewardEntry());
     if (delegate) delegate->successInquireProducts();
 }
 

@@ -107,6 +107,10 @@ Node* createGift(GiftItemModel* gift) {
     place->addChild(thumbnail);
     showLargeReward(*gift, cell->GetUIComponent<engine::Sprite>("item"),
                     gift->getUnit() ? thumbnail : nullptr);
+    if (ThumbnailViewModel* unit = thumbnail->getViewModel()) {
+        unit->setStatus(ThumbnailViewModel::IndicateStatuses::None);  // the cell says how many there are
+        thumbnail->reset();
+    }
     thumbnail->setTarget(nullptr, [gift = RefPtr<GiftItemModel>(gift)](auto*) { tellOf(gift); });
     cell->setText("count", Quorvane::Number::format(gift->getQuantity(), "x%d"));
     Node* count = cell->GetUIComponent("count");
