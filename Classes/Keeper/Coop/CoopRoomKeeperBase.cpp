@@ -236,6 +236,7 @@ void CoopRoomKeeperBase::prepare(int hostId) {
     parameters["deck_no"] = My::player()->getCurrentTeamSeq();
     const auto answered = [this](const Fields& answer) {
         isPreparing = false;
+        if (!delegate) return;  // he has left, and may have opened another room with the same information
         readScan(answer, battleInformation);
         isPrepared = true;
         notify(&Delegate::successPrepare);

@@ -1,5 +1,6 @@
 #include "Classes/Keeper/Coop/CoopRoomKeeperHost.h"
 
+#include "Classes/Keeper/Coop/OwnRecord.h"
 #include "Classes/Keeper/Coop/RoomFilter.h"
 #include "Classes/Keeper/Friend/FriendApplicationKeeper.h"
 #include "Classes/Keeper/Friend/FriendListKeeper.h"
@@ -43,7 +44,8 @@ CoopRoomKeeperHost::~CoopRoomKeeperHost() {
 void CoopRoomKeeperHost::init() {
     setRoomState(StateInit);
     connection()->init(this);
-    renewOwnRecord();
+    battleInformation->setMyOwnModel(makeOwnRecord(*battleInformation));  // he hasn't said anything here
+    getUnits().clear();
     drawSeed();
     notify(&Delegate::showOnInit);
 }

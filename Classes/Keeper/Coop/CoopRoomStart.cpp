@@ -69,6 +69,7 @@ void CoopRoomKeeperHost::prepareFailed(int code) {
 }
 
 void CoopRoomKeeperHost::sendHostError(int code) {
+    if (!delegate) return;  // he has left: the connection may be that of his next room
     RTC::send(connection(), RTCProtocol::HostError, code);
 }
 

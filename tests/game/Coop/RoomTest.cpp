@@ -176,6 +176,26 @@ TEST_F(RoomTest, OneStart) {
     EXPECT_EQ(battle->chatLog.size(), 1u) << "said after the log had gone out";
 }
 
+TEST_F(RoomTest, WhatBelongsToTheLastRoomStaysOutOfTheNext) {
+    open();
+    SentRequests requests;
+    host->chat("See you!");
+    host->requestMultiPrepare();
+    SentRequests::Request& slow = requests.last();
+    host->disconnect(true);
+    host->setDelegate(nullptr);
+    app.step(30);
+
+    open();
+    EXPECT_EQ(battle->getMyOwnModel()->getCurrentChat(), "");
+    Partner tam(app, recordOf(96));
+    tam.enter();
+    ASSERT_TRUE(app.stepUntil([&] { return battle->coopPlayers.size() == 2; }));
+    slow.answer(R"({"code": 2003})");
+    app.step(30);
+    EXPECT_EQ(tam.count(RTCProtocol::HostError), 0);
+}
+
 // Behind the results nobody listens: who leaves then isn't there any more when the room is taken back.
 TEST_F(RoomTest, TheRoomAfterABattle) {
     open();
