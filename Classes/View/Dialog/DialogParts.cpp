@@ -89,8 +89,8 @@ Node* dialogItem(const ItemThumbnailViewModel& item) {
         item.getDescription() + "\n\n" +
         Quorvane::String::format(Quorvane::Number::separate(item.getCount()), text("COUNT"));
     if (!item.getLimit().isUnlimited())
-        details +=
-            "\n" + Quorvane::String::format(item.getLimit().toDisplayString("%Y-%m-%d %H:%M"), text("LIMIT"));
+        details += "\n" + Quorvane::String::format(item.getLimit().toDisplayString("%Y-%m-%d %H:%M:%S"),
+                                                   text("LIMIT"));
     content->setPicture("icon", item.getFileName());
     content->setText("title", item.getName());
     content->setText("description", details);

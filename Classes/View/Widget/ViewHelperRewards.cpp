@@ -31,8 +31,8 @@ std::string text(const char* key) {
 std::string descriptionOf(const ItemModel& item) {
     std::string description = item.getDescription() + "\n\n";
     if (!item.getEnd().isUnlimited())
-        description +=
-            "\n" + Quorvane::String::format(item.getEnd().toDisplayString("%Y-%m-%d %H:%M"), text("LIMIT"));
+        description += "\n" + Quorvane::String::format(item.getEnd().toDisplayString("%Y-%m-%d %H:%M:%S"),
+                                                       text("LIMIT"));
     return description;
 }
 

@@ -128,7 +128,7 @@ UnitGrid::Entries UnitAwakeningView::makeEntries() {
         markUsedOnBoard(entry);
         entry->setGrayout(true);
     }
-    markThoseInUse(entries);
+    markThoseInTeams(entries);
     return entries;
 }
 

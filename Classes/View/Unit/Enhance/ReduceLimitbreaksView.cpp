@@ -51,7 +51,7 @@ void ReduceLimitbreaksView::onEnter() {
 
 UnitGrid::Entries ReduceLimitbreaksView::makeEntries() {
     UnitGrid::Entries entries = UnitGrid::entriesOf(UnitModel::getUnitsInFolder());
-    markThoseInUse(entries);
+    markThoseInTeams(entries);
     for (Quorvane::ISimpleThumbnail* entry : entries) {
         const bool hasPlus = UnitGrid::unitOf(entry)->getPlusCount() > 0;
         static_cast<ThumbnailViewModel*>(entry)->setEnabled(hasPlus);

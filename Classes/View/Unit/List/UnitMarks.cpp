@@ -26,6 +26,14 @@ void mark(ThumbnailViewModel* entry, const std::string& picture, float x, float 
     entry->addMessage(sprite);
 }
 
+void markThose(const Quorvane::SimpleThumbnailTableView::Thumbnails& entries, const std::set<int>& seqs) {
+    for (Quorvane::ISimpleThumbnail* entry : entries) {
+        auto* thumbnail = dynamic_cast<ThumbnailViewModel*>(entry);
+        const UnitModel* unit = thumbnail ? thumbnail->getUnit() : nullptr;
+        if (unit && seqs.count(unit->getSeq()) > 0) markInUse(thumbnail);
+    }
+}
+
 }  // namespace
 
 void markInUse(ThumbnailViewModel* entry) {
@@ -70,12 +78,13 @@ void markOwned(ThumbnailViewModel* entry, int count, Obstacle obstacle) {
     entry->addMessage(mark);
 }
 
+void markThoseInTeams(const Quorvane::SimpleThumbnailTableView::Thumbnails& entries) {
+    markThose(entries, TeamModel::getAllMembers());
+}
+
 void markThoseInUse(const Quorvane::SimpleThumbnailTableView::Thumbnails& entries) {
-    const std::set<int> inTeams = TeamModel::getAllMembers();
-    for (Quorvane::ISimpleThumbnail* entry : entries) {
-        auto* thumbnail = dynamic_cast<ThumbnailViewModel*>(entry);
-        UnitModel* unit = thumbnail ? thumbnail->getUnit() : nullptr;
-        if (unit && (inTeams.count(unit->getSeq()) > 0 || My::player()->isUseForHelper(unit->getSeq())))
-            markInUse(thumbnail);
-    }
+    std::set<int> seqs = TeamModel::getAllMembers();
+    for (const auto& [color, seq] : My::player()->getHelperUnitSeqs()) seqs.insert(seq);
+    seqs.erase(-1);  // nobody of that colour
+    markThose(entries, seqs);
 }

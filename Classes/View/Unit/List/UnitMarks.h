@@ -15,5 +15,7 @@ void markUseless(ThumbnailViewModel* entry);      // its bugs are of no use
 enum class Obstacle { None, InUse, Favorite, FewBugs };
 void markOwned(ThumbnailViewModel* entry, int count, Obstacle obstacle = Obstacle::None);
 
-// Who is in one of the player's teams or lent out.
+// Who is in one of the player's teams.
+void markThoseInTeams(const Quorvane::SimpleThumbnailTableView::Thumbnails& entries);
+// Those, and who is lent out.
 void markThoseInUse(const Quorvane::SimpleThumbnailTableView::Thumbnails& entries);
