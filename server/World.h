@@ -165,7 +165,7 @@ struct Player {
     std::time_t created_at = 0, last_login_at = 0;
     int logins = 0, login_day = 0;      // the last game day with a login; `logins` counts such days
     std::map<int, int> campaignDays;    // of calendars by id, and of the week's campaign as 0
-    std::map<int, int> campaignBegins;  // the game day on which each began
+    std::map<int, int> campaignBegins;  // the game day on which each calendar began
     std::time_t scratched_at = 0;
 
     int rank = 1, experience = 0;

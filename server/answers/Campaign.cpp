@@ -37,11 +37,11 @@ void give(Call& call, const Reward& reward, const std::string& campaign, int day
     addGift(call, gift);
 }
 
-// Seven days, each player's own: whoever comes daily gets all presents. Then they begin anew.
+// Seven presents, one for each day on which the player comes: who misses a day goes on where he was. Then
+// they begin anew.
 void tellWeek(Call& call, Json& answer) {
-    const int today = gameDay(call.now), begin = call.player.campaignBegins[0];
-    const bool isRunning = begin <= today && today < begin + kWeek;
-    const int day = visitsSince(call.player, 0, isRunning ? begin : today);
+    int& day = call.player.campaignDays[0];
+    day = day % kWeek + 1;
     for (const Rows::Row& bonus : call.rows.all("daily_login_limited_bonuses", {{"day", day}}))
         give(call, rewardOf(bonus, "bonus_"), "Lantern Week", day);
     answer["daily_limited_bonus_day"] = day;

@@ -23,7 +23,7 @@ Json notices(const Call& call) {
     }
     const int logins = call.player.logins;
     if (isNewcomer(call.player) || logins % 2 == 0 || open.empty()) return Json::List();
-    return Json::List{open[static_cast<std::size_t>(logins) % open.size()]};
+    return Json::List{open[static_cast<std::size_t>(logins / 2) % open.size()]};
 }
 
 Json listBannersAndTips(Call& call) {

@@ -84,7 +84,7 @@ TEST_F(WorldLoginTest, WhatADayBringsIsAGift) {
     EXPECT_EQ(ask("auth/login")["daily_limited_bonus_day"].number(), 2);
     now = timeOf("2024-04-08 12:00:00");
     const Json later = ask("auth/login");
-    EXPECT_EQ(later["daily_limited_bonus_day"].number(), 1);
+    EXPECT_EQ(later["daily_limited_bonus_day"].number(), 3) << "a missed day costs no present";
     EXPECT_EQ(later["daily_calendar_bonuses"]["2"]["received_day"].number(), 1) << "again with each period";
     EXPECT_EQ(refusal("giftbox/receive_gift", {{"gift_no", "2"}}), 1101) << "it was there for thirty days";
 }
