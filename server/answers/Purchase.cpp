@@ -104,11 +104,11 @@ Json dailyPacks(const Call& call) {
     return packs;
 }
 
+// All of them: the game may still show what was offered at the login, and tells itself why it sells no second
+// pack.
 Json listProducts(Call& call) {
     Json products = Json::List();
-    for (const Rows::Row& product : call.rows.all("shop_products")) {
-        if (isOffered(call, product)) products.add(record(call, product));
-    }
+    for (const Rows::Row& product : call.rows.all("shop_products")) products.add(record(call, product));
     const Purchases& purchases = call.player.purchases;
     return {{"list", products},
             {"purchase_amount", purchases.amount},

@@ -98,9 +98,12 @@ TEST_F(WorldLoginTest, OnePackForEachDayIsOfferedAtATime) {
         return count;
     };
     EXPECT_EQ(packs(), 2);
+    const std::size_t products = ask("shop/purchase/list_products")["list"].list().size();
     const Json receipt{{"orderId", "1"}, {"productId", "com.morrowick.tessarune.MONTHLY_1"}};
     ask("shop/purchase/supply_polygon_goog", {{"purchase_data", receipt.text()}});
     EXPECT_EQ(packs(), 1);
+    EXPECT_EQ(ask("shop/purchase/list_products")["list"].list().size(), products)
+        << "tiles that were there before still lead to theirs";
     now += 30 * 86400;
     EXPECT_EQ(packs(), 2);
 }
