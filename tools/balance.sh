@@ -8,13 +8,14 @@ shift
 
 # The stage, and who goes there: the team that one has by then, the helper last. From the first growth on that is mostly
 # the owl from its lesson (55:16), beside whoever got the seeds. At the wall some have no loan of the strong fox left: then
-# their own one helps, and a second lamplighter takes his place.
+# their own one helps, and a second lamplighter takes his place. He may never have grown.
 teams="
 101-1 7:5,3:1,5:1,1:3
 1-1   7:5,3:1,5:1,1:3
 1-2   7:5,3:1,5:1,1:5
 1-3   55:16,1:9,7:5,1:5
 1-3   55:16,7:5,7:1,1:9
+1-3   55:16,7:5,7:1,1:1
 53-1  7:5,3:1,1:9,1:5
 54-1  7:5,3:1,55:16,1:5
 55-1  55:16,1:13,7:5,1:5

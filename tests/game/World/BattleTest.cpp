@@ -113,11 +113,13 @@ TEST_F(WorldBattleTest, TheFirstStageOpensTheNext) {
 
 TEST_F(WorldBattleTest, AKillInTheLockedGardenLosesAndDoublesNothing) {
     win(1, 1);
-    EXPECT_TRUE(win(1, 2).has("treasure"));
-    EXPECT_FALSE(win(1, 2).has("treasure"));
+    win(1, 2);
     Json golem = win(1, 3);  // leaves the key
     EXPECT_EQ(golem["clear_bonus"][std::to_string(player)][0]["type"].string(), "item");
     EXPECT_EQ(golem["items"]["garden_key"].number(), 1);
+    win(4, 1);
+    EXPECT_TRUE(win(4, 2).has("treasure"));
+    EXPECT_FALSE(win(4, 2).has("treasure"));
     win(2, 1);  // once a day for nothing
     EXPECT_EQ(me().items["garden_key"], 1);
 
