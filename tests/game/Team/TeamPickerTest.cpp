@@ -263,7 +263,7 @@ TEST_F(TeamPickerTest, WhatAStartCostsIsAsked) {
     for (int attempt = 0; attempt < 2; ++attempt) {
         app.tap("btn_Start");
         ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }));
-        EXPECT_THAT(OnScreen::dialogText(), HasSubstr("2 more times")) << "each attempt asks anew";
+        EXPECT_THAT(OnScreen::dialogText(), HasSubstr("stage: 2")) << "each attempt asks anew";
         app.tapText("Cancel");
         app.stepSeconds(1);
     }
