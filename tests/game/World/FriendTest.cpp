@@ -34,6 +34,12 @@ TEST_F(WorldFriendTest, NeighboursAskWhoeverHasComeFurther) {
     EXPECT_EQ(ask("friend/list/received")[0]["unread_flg"].number(), 0) << "once";
 
     const Json request{{"request_id", received[0]["request_id"].number()}};
+    const auto makeRoom = [this](int more) {
+        server->change([&](World& world) { world.players.at(player).friend_expansion += more; });
+    };
+    makeRoom(-1000);
+    EXPECT_EQ(refusal("friend/request/accept", request), 4001);
+    makeRoom(1000);
     ask("friend/request/accept", request);
     EXPECT_EQ(refusal("friend/request/accept", request), 4901);
     EXPECT_EQ(ids(ask("friend/list/friend")), (Ids{2}));

@@ -1,5 +1,7 @@
 #include "tests/game/World/WorldFixture.h"
 
+#include <utility>
+
 namespace {
 
 class WorldGrowthTest : public WorldFixture {};
@@ -71,7 +73,33 @@ TEST_F(WorldGrowthTest, WhatIsSpentOrTakenIsGone) {
     }
 }
 
-TEST_F(WorldGrowthTest, GiftsWithoutRoomWaitAndNoneComesTwice) {
+TEST_F(WorldGrowthTest, APlaceForAWeaponCostsItsItem) {
+    constexpr int kOtter = 2, kBeltHook = 7;
+    player = 99;
+    ask("auth/login");
+    const Json place{{"folder_unit_no", kOtter}, {"slot_no", 1}, {"item_id", kBeltHook}};
+    const auto hold = [this](int hooks) {
+        server->change([&](World& world) { world.players.at(player).items["belt_hook"] = hooks; });
+    };
+    hold(0);
+    EXPECT_NE(refusal("accessor/unlock", place), 0);
+    hold(1);
+    ask("accessor/unlock", place);
+    EXPECT_EQ(me().items["belt_hook"], 0);
+}
+
+TEST_F(WorldGrowthTest, EachPlusThatGoesBringsItsBitsOnce) {
+    constexpr int kFull = 28;  // 25 hit points and 74 others
+    player = 99;
+    ask("auth/login");
+    const std::int64_t before = me().bits;
+    for (int time = 0; time < 2; ++time) {
+        ask("unit/convert", {{"folder_unit_no", kFull}, {"hp_plus", 20}});
+        EXPECT_EQ(me().bits, before + 79000);
+    }
+}
+
+TEST_F(WorldGrowthTest, GiftsWithoutRoomWaitUntilTheirTimeIsOverAndNoneComesTwice) {
     player = 99;
     ask("auth/login");
     const auto take = [this](int room) {
@@ -80,6 +108,9 @@ TEST_F(WorldGrowthTest, GiftsWithoutRoomWaitAndNoneComesTwice) {
         return ask("giftbox/receive_gifts_collectively", kinds)["success_gift_no"].list().size();
     };
     EXPECT_EQ(take(10), 0u);
+    const std::time_t before = std::exchange(now, now + 3 * 86400);
+    EXPECT_EQ(take(1000), 0u) << "too late";
+    now = before;
     EXPECT_EQ(take(1000), 1u);
     EXPECT_EQ(take(1000), 0u);
 }

@@ -60,7 +60,7 @@ TEST_F(TotalWarTest, AStartIsPaidOnceWithEnergyAndItems) {
     restart();
     EXPECT_EQ(ask("totalwar/quest/resume", boss())["corps"]["corps_no"].number(), 1);
 
-    while (shells() > 0) {
+    for (std::int64_t left = shells(); left > 0; --left) {
         ask("totalwar/quest/scan", boss());
         ask("totalwar/quest/crack", boss({{"corps_no", 1}, {"reattack", true}}));
         ask("totalwar/quest/failure", boss({{"damage", 10}}));
