@@ -1,15 +1,24 @@
 #include "Classes/View/Battle/OpenBattle.h"
 
+#include "Classes/Battle/Common/Model/BattleModel.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Keeper/Quest/DirectBattle.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Title/ConfirmResumeBattleView.h"
+#include "Classes/models/Battle/BattleResult.h"
 #include "libs/Quorvane/Text/Localized.h"
 
 bool isBattleOpen() {
     return BattleMediator::hasStashedData() || DirectBattle::isOpen();
+}
+
+bool isOpenBattleWon() {
+    const Battle::Model* battle = BattleMediator::getStashedBattleModel();
+    return battle && battle->GetValue<int>("aborted_state") == Battle::StateId::BattleEnd &&
+           battle->GetValue<int>("result") == Battle::Cleared;
 }
 
 void askToStartAgain(std::function<void()> yes, std::function<void()> no) {

@@ -7,6 +7,9 @@
 
 bool isBattleOpen();
 
+// The one on this device is a victory. Nobody gives that up, though the server may not have heard of it yet.
+bool isOpenBattleWon();
+
 // Right after the start: yes asks the server again, which takes no second price. With no the battle stays
 // open.
 void askToStartAgain(std::function<void()> yes, std::function<void()> no = nullptr);

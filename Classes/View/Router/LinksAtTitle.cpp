@@ -1,8 +1,9 @@
 // A link that arrives on the title waits for the login. An interrupted battle is in its way then: the login
-// would offer to go on with it.
+// would offer to go on with it. Not so a victory: the login reports it, and shows what it has brought.
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Battle/Mediator/BattleTree.h"
+#include "Classes/View/Battle/OpenBattle.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Router/Links.h"
@@ -62,7 +63,7 @@ void askThen(const std::string& question, const std::function<void()>& agreed) {
 }  // namespace
 
 void followAfterLogin(const std::function<void()>& follow) {
-    if (!BattleMediator::hasStashedData()) return proceed(follow);
+    if (!BattleMediator::hasStashedData() || isOpenBattleWon()) return proceed(follow);
     auto discard = [follow] {
         BattleMediator::deleteStashedData();
         proceed(follow);

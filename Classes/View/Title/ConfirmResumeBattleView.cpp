@@ -1,11 +1,12 @@
 #include "Classes/View/Title/ConfirmResumeBattleView.h"
 
 #include "Classes/Battle/Common/Model/BattleModel.h"
-#include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Mediator/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleReport.h"
 #include "Classes/Battle/Mediator/BattleTree.h"
 #include "Classes/Keeper/Home/MyPageKeeper.h"
 #include "Classes/Keeper/Quest/DirectBattle.h"
+#include "Classes/View/Battle/OpenBattle.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Home/MyPageView.h"
@@ -30,6 +31,8 @@ using Quorvane::Localized;
 
 namespace {
 
+constexpr int kNoSuchBattle = -9000;
+
 // The interrupted battle
 Battle::Model* battle() {
     return BattleMediator::getStashedBattleModel();
@@ -45,10 +48,6 @@ int numberOfArea(const char* name) {
 
 std::string text(const char* key) {
     return Localized::textOf("ConfirmResumeBattleView", key);
-}
-
-bool isWon() {
-    return number("aborted_state") == Battle::StateId::BattleEnd && number("result") == Battle::Cleared;
 }
 
 bool isGuest() {
@@ -86,7 +85,7 @@ void ConfirmResumeBattleView::onEnter() {
 
 void ConfirmResumeBattleView::tryResuming() {
     if (whenAnswerIsMissing() || whenBackupIsInvalid() || whenBackupIsCheated() || whenTutorial() ||
-        whenRaidClosed() || whenMultiGuest())
+        whenWon() || whenRaidClosed() || whenMultiGuest())
         return;
     showConfirm(text("CONFIRM_RESUME_BATTLE"));
 }
@@ -127,6 +126,13 @@ bool ConfirmResumeBattleView::whenTutorial() {
     return true;
 }
 
+// Its raid may be over by now: what the victory brings is up to the server.
+bool ConfirmResumeBattleView::whenWon() {
+    if (!isOpenBattleWon()) return false;
+    gotoBattle();
+    return true;
+}
+
 bool ConfirmResumeBattleView::whenRaidClosed() {
     const int raid = number("raid_id");
     if (raid == 0) return false;
@@ -136,10 +142,10 @@ bool ConfirmResumeBattleView::whenRaidClosed() {
     return true;
 }
 
-// He can't go on without his host. But what he has won is his, though nobody may have told the server yet.
+// He can't go on without his host.
 bool ConfirmResumeBattleView::whenMultiGuest() {
     if (!isGuest()) return false;
-    isWon() ? gotoBattle() : gotoMain();
+    gotoMain();
     return true;
 }
 
@@ -184,7 +190,8 @@ void ConfirmResumeBattleView::gotoBattle() {
     const bool isLesson = !My::player()->isTutorialCompleted();
     const int continues = isLesson ? 0 : statistic->GetValue<int>("continue_count");
     // Guests pay when they go on alone.
-    const int energy = number("return_count") < 1 && isGuest() && !isWon() ? number("need_energy") : 0;
+    const int energy =
+        number("return_count") < 1 && isGuest() && !isOpenBattleWon() ? number("need_energy") : 0;
     keeper->confirmResumingBattleIsEnabled(numberOfArea("area_id"), numberOfArea("stage_id"), continues,
                                            energy, party());
 }
@@ -203,9 +210,10 @@ void ConfirmResumeBattleView::askForMissingAnswer() {
     DirectBattle::requestOpen(information, engine::whileAlive(this, done), engine::whileAlive(this, failed));
 }
 
-// The server may know of a continue that the backup doesn't.
+// A newcomer's lesson ends on the battle's own screen, also when it is won. Of a battle that goes on the
+// server may know a continue that the backup doesn't.
 void ConfirmResumeBattleView::successConfirmResume(int continueCount) {
-    if (isGuest()) return report(false);
+    if (isOpenBattleWon() && My::player()->isTutorialCompleted()) return report(false);
     const int known = partOf(battle(), "StatisticModel")->GetValue<int>("continue_count");
     battle()->SetValue("result",
                        static_cast<int>(continueCount > known ? Battle::ContinuePaid : Battle::Resumed));
@@ -213,23 +221,24 @@ void ConfirmResumeBattleView::successConfirmResume(int continueCount) {
     if (!BattleMediator::resumeBattle()) tell("ERROR_LOAD_STASHED_DATA", [this] { goHome(); });
 }
 
-// A newcomer has nothing to give up: whatever the server refuses is over, and only a lost connection is tried
-// again.
+// Newcomers have nothing to give up, and nobody gives up a victory: for them whatever the server refuses is
+// over, and only a lost connection is tried again.
 void ConfirmResumeBattleView::failConfirmResume(int code) {
-    constexpr int kNoSuchBattle = -9000;
     loading = nullptr;
     const bool isLesson = !My::player()->isTutorialCompleted();
-    const bool isRefused = code == kNoSuchBattle || (isLesson && !Quorvane::isAnswerLost(code));
+    const bool isRefused =
+        code == kNoSuchBattle || ((isLesson || isOpenBattleWon()) && !Quorvane::isAnswerLost(code));
     if (!isRefused) return showFailure(code, engine::whileAlive(this, [this] { gotoBattle(); }));
-    if (isWon()) return report(true);
+    if (isOpenBattleWon()) return report(true);
     tell("ERROR_CANNOT_RESUME", [this, isLesson] { isLesson ? beginAgain() : goHome(); });
 }
 
 // A victory. Once the server has booked it, a second report gets the first one's answer, so that the player
-// sees what it has brought.
+// sees what it has brought. A refusal may pass; after the same one again it is over.
 void ConfirmResumeBattleView::report(bool isBooked) {
     const auto failed = [this, isBooked](int code) {
-        if (!Quorvane::isAnswerLost(code)) return tell("ERROR_CANNOT_RESUME", [this] { goHome(); });
+        const bool isOver = code == kNoSuchBattle || BattleReport::last().isHopeless();
+        if (isOver) return tell("ERROR_CANNOT_RESUME", [this] { goHome(); });
         loading = nullptr;
         showFailure(code, engine::whileAlive(this, [this, isBooked] { report(isBooked); }));
     };

@@ -39,6 +39,7 @@ private:
     bool whenBackupIsInvalid();
     bool whenBackupIsCheated();
     bool whenTutorial();
+    bool whenWon();
     bool whenRaidClosed();
     bool whenMultiGuest();
 

@@ -9,7 +9,9 @@
 #include "Classes/Keeper/Quest/DirectBattle.h"
 #include "Classes/Keeper/TotalWar/TotalWarCorpsGetKeeper.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Battle/OpenBattle.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Router/Links.h"
 #include "Classes/View/Title/ConfirmResumeBattleView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/debug/OnScreen.h"
@@ -22,6 +24,7 @@
 #include "Classes/models/TotalWar/TotalWarModel.h"
 #include "libs/Quorvane/Network/CCJSONConverter.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "platform/engine/node/Layer.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/game/Battle/PlannedBattle.h"
@@ -50,6 +53,33 @@ protected:
         if (isQuestOver) removeQuest(quest);
         engine::Director::getInstance()->runWithScene(MainScene::scene(ConfirmResumeBattleView::create()));
         app->step();
+    }
+    using Values = std::vector<std::pair<const char*, int>>;
+    // The program ended right after the last blow.
+    static void storeVictory(const Values& values = {}, int quest = 1, int stage = 1) {
+        BattleMediator::deleteStashedData();
+        BattleMediator::stashBattleData(planBattle(quest, stage));
+        Battle::BattleModel* battle = BattleMediator::getStashedBattleModel();
+        for (const auto& [name, value] : values) battle->SetValue(name, value);
+        battle->SetValue("aborted_state", static_cast<int>(Battle::StateId::BattleEnd));
+        battle->SetValue("result", static_cast<int>(Battle::Cleared));
+        BattleBackup::saveNow(BattleBackup::makeRows(battle->ConvToJsonStr()));
+    }
+    static void interruptVictory(const Values& values = {}, int quest = 1, int stage = 1) {
+        storeVictory(values, quest, stage);
+        engine::Director::getInstance()->runWithScene(MainScene::scene(ConfirmResumeBattleView::create()));
+        app->step();
+    }
+    static void openBattle() {
+        const world::Json place{{"quest_id", 1}, {"stage_id", 1}, {"player_id", 99}};
+        app->server.ask("quest/solo/scan", place);
+        app->server.ask("quest/solo/crack", place);
+    }
+    static void expectResult() {
+        EXPECT_TRUE(app->waitUntil([] { return OnScreen::topScreen().find("BattleResult") == 0; }))
+            << OnScreen::topScreen() << OnScreen::dialogText();
+        EXPECT_FALSE(BattleMediator::hasStashedData());
+        app->stepSeconds(1);
     }
     // As new master data do.
     static void removeQuest(int quest) {
@@ -125,9 +155,13 @@ TEST_F(ConfirmResumeBattleTest, OneThatTheServerHasOpenGoesOn) {
         auto* battle = Battle::BattleSceneBase::getInstance();
         return battle && battle->isRunning();
     }));
-    const Battle::BattleModel* saved = BattleMediator::getStashedBattleModel();
+    const auto saved = BattleMediator::loadStashedBattleModel();
     EXPECT_EQ(saved->GetValue<int>("result"), 2) << "a continue was paid for";
     EXPECT_EQ(saved->GetValue<int>("return_count"), 1);
+
+    Battle::BattleManager::getInstance()->ChangeState(Battle::StateId::BattleEnd);
+    app->step(2);
+    EXPECT_TRUE(isOpenBattleWon()) << "known before anybody sees it";
 }
 
 // The total war has a question of its own, and brings its corps back.
@@ -186,28 +220,15 @@ TEST_F(ConfirmResumeBattleTest, OneWhoseStartWasNeverAnsweredIsPaidOnce) {
 
 // The program ended between the server's booking and its answer.
 TEST_F(ConfirmResumeBattleTest, OneThatIsWonAndBookedShowsWhatItHasBrought) {
-    const world::Json place{{"quest_id", 1}, {"stage_id", 1}, {"player_id", 99}};
-    app->server.ask("quest/solo/scan", place);
-    app->server.ask("quest/solo/crack", place);
-    app->server.ask("quest/solo/complete", place);
+    openBattle();
+    app->server.ask("quest/solo/complete", {{"quest_id", 1}, {"stage_id", 1}, {"player_id", 99}});
     app->signIn(99);
     const std::size_t units = My::folder().size();
     const int bits = My::player()->getBit();
-    BattleMediator::deleteStashedData();
-    BattleMediator::stashBattleData(planBattle(1, 1));
-    Battle::BattleModel* battle = BattleMediator::getStashedBattleModel();
-    battle->SetValue("aborted_state", static_cast<int>(Battle::StateId::BattleEnd));
-    battle->SetValue("result", static_cast<int>(Battle::Cleared));
-    BattleBackup::saveNow(BattleBackup::makeRows(battle->ConvToJsonStr()));
-    engine::Director::getInstance()->runWithScene(MainScene::scene(ConfirmResumeBattleView::create()));
-    app->step();
-    app->tapText("Yes");
-    EXPECT_TRUE(app->waitUntil([] { return OnScreen::topScreen().find("BattleResult") == 0; }))
-        << OnScreen::topScreen() << OnScreen::dialogText();
+    interruptVictory();
+    expectResult();
     EXPECT_EQ(My::folder().size(), units) << "they came with the login";
     EXPECT_EQ(My::player()->getBit(), bits);
-    EXPECT_FALSE(BattleMediator::hasStashedData());
-    app->stepSeconds(1);
 }
 
 TEST_F(ConfirmResumeBattleTest, ATotalWarCountsThoughItIsGivenUp) {
@@ -234,9 +255,8 @@ TEST_F(ConfirmResumeBattleTest, ATotalWarThatIsWonAndBookedShowsItsPrizes) {
     const auto comets = [] { return My::itemOf("gold_tide_comet")->getCount(); };
     const long long before = comets();
     const int links = My::player()->getLink();
+    app->server.refuseOnce("totalwar/quest/resume", -9999);
     interruptTotalWar(Battle::Cleared);
-    app->server.refuseOnce("totalwar/quest/resume", -9000);
-    app->tapText("Yes");
     EXPECT_TRUE(app->waitUntil([] { return !OnScreen::nodesNamed("GetPoint_point").empty(); }, 20))
         << OnScreen::topScreen() << OnScreen::dialogText();
     EXPECT_EQ(comets(), before);
@@ -244,30 +264,67 @@ TEST_F(ConfirmResumeBattleTest, ATotalWarThatIsWonAndBookedShowsItsPrizes) {
     app->stepSeconds(1);
 }
 
-// A guest's battle is given up, but not one that is won: here the server has heard nothing of it yet.
-TEST_F(ConfirmResumeBattleTest, AGuestsVictoryIsReported) {
-    const world::Json place{{"quest_id", 1}, {"stage_id", 1}, {"player_id", 99}};
-    app->server.ask("quest/solo/scan", place);
-    app->server.ask("quest/solo/crack", place);
-    app->signIn(99);
-    const int bits = My::player()->getBit(), energy = My::player()->getEnergy();
-    BattleMediator::deleteStashedData();
-    BattleMediator::stashBattleData(planBattle(1, 1));
-    Battle::BattleModel* battle = BattleMediator::getStashedBattleModel();
-    battle->SetValue("mode", 1);
-    battle->SetValue("role", 1);
-    battle->SetValue("need_energy", 5);
-    battle->SetValue("aborted_state", static_cast<int>(Battle::StateId::BattleEnd));
-    battle->SetValue("result", static_cast<int>(Battle::Cleared));
-    BattleBackup::saveNow(BattleBackup::makeRows(battle->ConvToJsonStr()));
-    engine::Director::getInstance()->runWithScene(MainScene::scene(ConfirmResumeBattleView::create()));
+// The server has heard nothing of it yet. Nobody is asked, whoever he was in the battle.
+TEST_F(ConfirmResumeBattleTest, AVictoryIsReported) {
+    constexpr int kTogether = 1, kGuest = 1;
+    for (const auto& [mode, role] :
+         {std::pair(0, 0), std::pair(kTogether, 0), std::pair(kTogether, kGuest)}) {
+        SCOPED_TRACE(std::to_string(mode) + std::to_string(role));
+        openBattle();
+        app->signIn(99);
+        const int bits = My::player()->getBit(), energy = My::player()->getEnergy();
+        interruptVictory({{"mode", mode}, {"role", role}, {"need_energy", 5}});
+        expectResult();
+        EXPECT_GT(My::player()->getBit(), bits);
+        EXPECT_EQ(My::player()->getEnergy(), energy);
+    }
+}
+
+TEST_F(ConfirmResumeBattleTest, AVictoryIsReportedThoughItsRaidIsOver) {
+    world::Json boss{{"quest_id", 61}, {"stage_id", 2}, {"player_id", 99}, {"raid_discovery_id", 0}};
+    app->server.ask("quest/solo/scan", boss);
+    const int discovery = app->server.getWorld().lastBoss;
+    boss["raid_discovery_id"] = discovery;
+    app->server.ask("quest/solo/crack", boss);
+    app->setTime("2099-01-01 12:00:00");
+    interruptVictory({{"raid_id", 1}, {"raid_discovery_id", discovery}, {"raid_host_id", 99}}, 61, 2);
+    expectResult();
+}
+
+TEST_F(ConfirmResumeBattleTest, ALinkOnTheTitleGivesNoVictoryUp) {
+    storeVictory();
+    engine::Director::getInstance()->runWithScene(MainScene::scene(engine::Layer::create()));
     app->step();
-    EXPECT_TRUE(app->waitUntil([] { return OnScreen::topScreen().find("BattleResult") == 0; }))
-        << OnScreen::topScreen() << OnScreen::dialogText();
-    EXPECT_GT(My::player()->getBit(), bits);
-    EXPECT_EQ(My::player()->getEnergy(), energy);
-    EXPECT_FALSE(BattleMediator::hasStashedData());
+    followAfterLogin([] {});
     app->stepSeconds(1);
+    EXPECT_EQ(OnScreen::dialogText(), "");
+    EXPECT_TRUE(BattleMediator::hasStashedData());
+}
+
+// Lost answers and a refusal that passes cost nobody his prize; one that stays leads home.
+TEST_F(ConfirmResumeBattleTest, AVictoryIsReportedAgain) {
+    openBattle();
+    const int bits = app->server.getWorld().players.at(99).bits;
+    app->server.refuseOnce("quest/solo/complete", -9999);
+    interruptVictory();
+    ASSERT_TRUE(app->waitUntil([] { return !OnScreen::dialogText().empty(); }));
+    EXPECT_TRUE(BattleMediator::hasStashedData());
+    app->server.disturb(GameServer::Fault::noAnswer, 9);
+    app->tapText("OK");
+    expectQuestion("No answer");
+    app->tapText("OK");
+    expectResult();
+    EXPECT_GT(app->server.getWorld().players.at(99).bits, bits);
+
+    openBattle();
+    for (int time = 0; time < 2; ++time) {
+        app->server.refuseOnce("quest/solo/complete", -9999);
+        time == 0 ? interruptVictory() : app->tapText("OK");
+        ASSERT_TRUE(app->waitUntil([] { return !OnScreen::dialogText().empty(); }));
+    }
+    expectQuestion("It can't go on");
+    app->tapText("OK");
+    expectHome();
 }
 
 // As after its last blow: what it has brought is booked already.
