@@ -92,8 +92,9 @@ void TitleKeeper::initApplication() {
 
 // ---- Versions and lists ----
 
-// First, a damaged main file is mended: the title shows by now, and nobody has looked for a stored battle
-// yet. The list of files may have lost some, which the server names again.
+// First, a damaged main file is mended: the title or a loading overlay shows meanwhile, and at the start
+// nobody has looked for a stored battle yet. The list of files may have lost some, which the server names
+// again.
 void TitleKeeper::updateResources() {
     Quorvane::computeThen("TitleKeeper::updateResources", Tables::repairUserTables,
                           [this, self = RefPtr<TitleKeeper>(this)](bool isRepaired) {

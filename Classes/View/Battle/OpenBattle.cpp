@@ -1,6 +1,7 @@
 #include "Classes/View/Battle/OpenBattle.h"
 
 #include "Classes/Battle/Common/Model/BattleModel.h"
+#include "Classes/Battle/Common/Record/BattleBackup.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Keeper/Quest/DirectBattle.h"
@@ -12,7 +13,7 @@
 #include "libs/Quorvane/Text/Localized.h"
 
 bool isBattleOpen() {
-    return BattleMediator::hasStashedData() || DirectBattle::isOpen();
+    return BattleMediator::hasStashedData() || BattleBackup::isDamaged() || DirectBattle::isOpen();
 }
 
 bool isOpenBattleWon() {

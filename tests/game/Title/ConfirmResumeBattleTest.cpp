@@ -20,6 +20,7 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Stage/TotalWarStageModel.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
 #include "Classes/models/TotalWar/TotalWarModel.h"
 #include "libs/Quorvane/Network/CCJSONConverter.h"
@@ -376,6 +377,20 @@ TEST_F(ConfirmResumeBattleTest, OneWhoseQuestIsOverIsUpToTheServer) {
     app->tapText("No");
     expectHome();
     EXPECT_EQ(lastRequest(), "quest/solo/abort");
+}
+
+// A damaged page held its text, and the file was made anew without it.
+TEST_F(ConfirmResumeBattleTest, OneThatCantBeReadAnyMoreIsMentioned) {
+    BattleMediator::deleteStashedData();
+    EXPECT_FALSE(isBattleOpen());
+    BattleMediator::stashBattleData(planBattle(1, 1));
+    TemporaryStoreModel::deleteFromDB(BattleBackup::kBattleKey);
+    EXPECT_TRUE(isBattleOpen());
+    engine::Director::getInstance()->runWithScene(MainScene::scene(ConfirmResumeBattleView::create()));
+    expectQuestion("Not enough of it was saved");
+    app->tapText("OK");
+    expectHome();
+    EXPECT_FALSE(isBattleOpen());
 }
 
 // It is none of a lesson.

@@ -3,12 +3,14 @@
 #include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/Quorvane/Storage/Transaction.h"
 #include "libs/Quorvane/Thread/ThreadHelper.h"
 #include "platform/engine/base/Log.h"
 
 #include <sqlcipher/sqlite3.h>
 
 #include <algorithm>
+#include <iterator>
 #include <mutex>
 
 using Quorvane::SQLiteManager;
@@ -96,10 +98,20 @@ bool BattleBackup::remove() {
         waiting.clear();
         waitingEdits.clear();
     }
+    Quorvane::Transaction writes;  // streams that are left over would tell of a damaged battle
     bool isRemoved = TemporaryStoreModel::deleteFromDB(kBattleKey);
     for (RandomKey key : kStreams) {
         isRemoved &=
             TemporaryStoreModel::deleteFromDB(RandomGenerator::getInstance(key)->getSaveString().first);
     }
-    return isRemoved;
+    return isRemoved && writes.commit();
+}
+
+bool BattleBackup::isDamaged() {
+    const auto isStored = [](const std::string& key) {
+        return !TemporaryStoreModel::getStringForKey(key, "").empty();
+    };
+    return !isStored(kBattleKey) && std::any_of(std::begin(kStreams), std::end(kStreams), [&](RandomKey key) {
+        return isStored(RandomGenerator::getInstance(key)->getSaveString().first);
+    });
 }

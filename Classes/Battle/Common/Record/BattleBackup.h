@@ -23,6 +23,9 @@ public:
     static void change(Edit edit);
     // Saves that still wait are dropped: a finished battle isn't offered again.
     static bool remove();
+    // There was one, but its text couldn't be read any more when the file was made anew: only its streams are
+    // left.
+    static bool isDamaged();
 
 private:
     static void put(Rows rows);

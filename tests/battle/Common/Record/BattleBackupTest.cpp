@@ -45,6 +45,19 @@ TEST_F(BattleBackupTest, AllRowsOrNone) {
     EXPECT_TRUE(AppBox::logged("disk full"));
 }
 
+// Streams alone would tell of a damaged battle.
+TEST_F(BattleBackupTest, AllRowsGoOrNone) {
+    BattleBackup::saveNow(BattleBackup::makeRows("{}"));
+    db()->exec(
+        "CREATE TEMP TRIGGER broken BEFORE DELETE ON temporary_store WHEN OLD.key LIKE 'PRELOADED%' "
+        "BEGIN SELECT RAISE(ABORT, 'disk full'); END");
+    EXPECT_FALSE(BattleBackup::remove());
+    db()->exec("DROP TRIGGER broken");
+    EXPECT_TRUE(TemporaryStoreModel::create(BattleBackup::kBattleKey));
+    EXPECT_TRUE(BattleBackup::remove());
+    EXPECT_FALSE(BattleBackup::isDamaged());
+}
+
 TEST_F(BattleBackupTest, TheNewestWinsAndADeletedOneStaysDeleted) {
     for (const char* text : {"C", "D", "E"}) BattleBackup::save(rows(text));
     finish();
