@@ -118,6 +118,7 @@ void StatusNodeBase::addToTargetNode(NodeBase* target, bool notify) {
     GetModel()->SetValue("owner", static_cast<int>(ownerType));
     setUpdateTurnState(ownerType);
     setExtraTurn();
+    if (isAbility()) findAbility();
     if (notify) postOwnerUpdate();
 }
 
@@ -224,17 +225,31 @@ void StatusNodeBase::noteCondition(bool active) {
     if (!owner) return;
     if (hasChanged) StatusConditionManager::getInstance()->updateOwnerStatus(owner);
     if (!active) return;
-    if (!isEveryTimeCondition()) {
-        invokeAbility(owner, 1);
-        return;
-    }
-    // All of the ability's effects see the same count: the first that acts makes the conditions count anew.
+    if (actsByCount() && isEveryTimeCondition()) return actForCount(hasChanged);
+    invokeAbility(owner, 1);
+}
+
+// With all of the ability's effects that act by counts, as they see the same one. hasBegun: the conditions
+// didn't hold before it.
+void StatusNodeBase::actForCount(bool hasBegun) {
     const int count = getInvokeCount();
     const bool counted = hasCounted();
+    std::vector<StatusNodeBase*> acting;
     for (StatusNodeBase* status : abilityNode->getStatuses()) {
-        const bool begins = status == this ? hasChanged : !status->conditionActive;
-        if (status->GetParent() && (counted || begins || !status->actsByCount()))
-            status->invokeAbility(status->GetParent(), count);
+        if (!status->actsByCount()) {
+            status->isConditionActive();  // before the conditions count anew, which may end them
+        } else if (status->GetParent() && (status == this || counted || !status->conditionActive)) {
+            acting.push_back(status);
+        }
+    }
+    // What held before goes on holding: the ability's strengths depend on it.
+    for (auto* condition : countingConditions(abilityNode)) {
+        hasBegun ? condition->countingConditionReset() : condition->resetCount();
+    }
+    for (StatusNodeBase* status : acting) status->remember(status->checkConditionActive());
+    for (StatusNodeBase* status : acting) {
+        status->invokeAbility(status->GetParent(), count);
+        status->GetModel()->SetValue("invoked_ability", 0);  // the next count may come in the same turn
     }
 }
 
@@ -284,17 +299,8 @@ bool StatusNodeBase::invokeAbility(NodeBase* owner, int count) {
     if (!isAbility()) return false;
     if (isInvokedAbility()) return true;
     GetModel()->SetValue("invoked_ability", 1);
-    if (actsByCount()) restartCounting();
     onInvokeAbility(owner, count);
     return true;
-}
-
-void StatusNodeBase::restartCounting() {
-    const auto conditions = countingConditions(abilityNode);
-    if (conditions.empty()) return;
-    for (auto* condition : conditions) condition->countingConditionReset();
-    GetModel()->SetValue("invoked_ability", 0);
-    remember(checkConditionActive());
 }
 
 bool StatusNodeBase::hasCounted() const {

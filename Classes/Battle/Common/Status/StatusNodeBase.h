@@ -113,8 +113,8 @@ private:
     AbilitySkillNodeBase* findAbility();
     void remember(bool active);  // also for a resumed battle
     void noteCondition(bool active);
+    void actForCount(bool hasBegun);
     bool hasCounted() const;
-    void restartCounting();
     void post(int messageType);
     template <class Tolerance>
     bool isWithstood(NodeBase* target);

@@ -155,11 +155,13 @@ TEST_F(AbilityTest, SkillPointsComeAtOnce) {
     EXPECT_EQ(duel.unit(2)->GetModel()->GetValue<int>("skill_point"), 3);
 }
 
-// Whatever else holds, or still holds from the turn before, neither sets it off again nor keeps it back.
+// Whatever else holds, or still holds from the turn before, neither sets it off again nor keeps it back. The
+// ability's strengths last through it.
 TEST_F(AbilityTest, OneThatCountsActsOnceForEachCount) {
     const struct {
         const char *conditions, *strikes;  // in three turns: after the rotation, then after each of two hits
     } cases[] = {
+        {"[condition:stack_every_turn]", "111 111 111 "},
         {"[condition:stack_every_turn],[condition:always]", "111 111 111 "},
         {"[condition:just_enemy_attack_damage],[condition:always]", "123 012 012 "},
         {"[condition:every_enemy_attack_damage,extra_turn:2]", "012 012 012 "},
@@ -169,7 +171,7 @@ TEST_F(AbilityTest, OneThatCountsActsOnceForEachCount) {
         duel.restart(Director::GetInstance()->CreateModelFromJson(fresh.c_str()));
         for (int unit : {1, 2}) duel.unit(unit)->GetModel()->SetValue("max_skill_point", 99);
         AbilitySkillNodeBase* ability = give(1, row.conditions, R"(,"logic":"or")",
-                                             "[effect:enhance_unit,target:myself,status:attack,val:0.5],"
+                                             "[effect:enhance_unit,target:myself,status:action,val:1],"
                                              "[effect:enhance_sp_boost,target:unit_all,count:1],"
                                              "[effect:damage,target:enemy_one,color:red,val:1]");
         ability->invokeAbility(duel.unit(1));
@@ -194,17 +196,26 @@ TEST_F(AbilityTest, OneThatCountsActsOnceForEachCount) {
             auto armed = [&] {
                 return std::atoi(strike->GetModel()->GetValue<std::string>("option").c_str());
             };
-            strikes += std::to_string(armed());
-            for (int hit = 1; hit <= 2; ++hit) {
+            auto hit = [&] {
                 StatusConditionManager::getInstance()->onAttackToTarget(duel.enemy(1), duel.unit(1));
                 look();
+            };
+            strikes += std::to_string(armed());
+            if (turn > 1) EXPECT_EQ(duel.unit(1)->getMaxTapCount(), 2) << row.conditions;
+            for (int i = 0; i < 2; ++i) {
+                hit();
                 strikes += std::to_string(armed());
             }
+            if (turn > 1) EXPECT_EQ(duel.unit(1)->getCurrentTapCount(), 2) << row.conditions;
             strikes += ' ';
             expected += armed() + 1;  // each rotation gives one, too
             strike->GetModel()->SetValue("option", "");
             duel.enter(StateId::DecreaseStatusTurn);
-            if (turn == 2) duel.enter(StateId::EnemyDead);
+            if (turn == 2) {  // a last hit, and the floor is cleared
+                hit();
+                expected += armed();
+                duel.enter(StateId::EnemyDead);
+            }
             duel.enter(StateId::EnemyDrop);
             for (int unit : {1, 2}) EXPECT_EQ(points(unit), expected) << row.conditions << " turn " << turn;
         }

@@ -11,6 +11,7 @@
 #include "libs/framework/Battle/DefaultManager.h"
 #include "libs/framework/Battle/Message.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 namespace Battle {
@@ -20,11 +21,19 @@ void AttackSkillBaseStatusNode::OnAddToParent(NodeBase* newParent) {
     AddStateBeginFunc(StateId::EnemyDead, &AttackSkillBaseStatusNode::onEnemyAllDead);
 }
 
-// The next floor is a new turn for it.
+// The next floor is a new turn for its ability: one, however many strikes that has.
 void AttackSkillBaseStatusNode::onEnemyAllDead() {
     GetModel()->SetValue("option", "");
-    if (abilityNode) abilityNode->onDecreaseAbilityTurn();
-    onDecreaseAbilityTurn();
+    if (!abilityNode) return;
+    const auto statuses = abilityNode->getStatuses();
+    const auto first = std::find_if(statuses.begin(), statuses.end(), [](StatusNodeBase* status) {
+        return dynamic_cast<AttackSkillBaseStatusNode*>(status);
+    });
+    if (*first != this) return;
+    abilityNode->onDecreaseAbilityTurn();
+    for (StatusNodeBase* status : statuses) {
+        if (status->actsByCount()) status->onDecreaseAbilityTurn();
+    }
 }
 
 // Several enemies may hit before it can strike.
