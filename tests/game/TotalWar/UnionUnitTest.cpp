@@ -124,6 +124,31 @@ TEST_F(UnionUnitTest, TheListTellsWhoFitsAndWhoIsTaken) {
     UnitModel::createFromSeq(copy)->deleteFromDB();
 }
 
+// Eight places, and room for less than three.
+TEST_F(UnionUnitTest, AFingerScrollsThePlaces) {
+    app->tap("btnChange");
+    app->stepSeconds(1);
+    const Vec2 middle = OnScreen::middleOf(AppBox::find(screen, "nodeSlotsDetail"));
+    const auto nearest = [middle] {
+        const Node* row = nullptr;
+        const auto distance = [middle](const Node* node) {
+            return OnScreen::middleOf(node).distance(middle);
+        };
+        for (const Node* button : OnScreen::nodesNamed("btnAdd")) {
+            if (!row || distance(button) < distance(row)) row = button;
+        }
+        return row;
+    };
+    const Node* row = nearest();
+    const float before = OnScreen::middleOf(row).y;
+    app->drag(OnScreen::middleOf(row), OnScreen::middleOf(row) + Vec2(0, 150), 10);
+    app->stepSeconds(1);
+    EXPECT_GT(OnScreen::middleOf(row).y, before + 100);
+    EXPECT_EQ(OnScreen::topScreen(), "TotalWarUnionUnitView");
+    app->tap(OnScreen::middleOf(nearest()));
+    EXPECT_TRUE(app->reaches("TotalWarUnionUnitSelectView"));
+}
+
 TEST_F(UnionUnitTest, ItIsLinedUpWhileThePlayerWaits) {
     const std::string before = unionUnit(2)->name;
     unionUnit(2)->name = "Old friends";

@@ -33,7 +33,9 @@ void showSlotRow(UILayer* row, Slot slot, UnitModel* unit) {
     row->setShown("sprCSkillBG", slot == Slot::CSKILL);
     row->setShown("sprAbilityBG", slot != Slot::SKILL && slot != Slot::CSKILL);
     if (Node* place = row->GetUIComponent("nodeThumbnail")) showUnitIn(place, unit);
-    showInvitation(row->GetUIComponent("btnAdd"), !unit);
+    auto* button = row->GetUIComponent<Drelm::Framework::UI::Component::UINodeButton>("btnAdd");
+    showInvitation(button, !unit);
+    if (button) button->setSwallowsTouches(false);  // it covers the row, and the list scrolls
 
     const SlotText text = slotTextOf(unit, slot);
     row->setText("lblKind", nameOf(slot));

@@ -281,5 +281,5 @@ void TotalWarUnionUnitSelectView::empty() {
     TotalWarCorpsListModel::m_existsChange[corps->corpsNo] = true;
     grid->reload();
     if (selectedSeq) choose(selectedSeq);
-    occupant->initialize();
+    showOccupant();
 }
