@@ -223,12 +223,12 @@ const BonusList& listOf(Dialog::BonuseType type) {
 }
 
 // What makes two rewards of a kind the same to the player: of the currencies there is one each.
-std::pair<int, std::string> identityOf(const GiftItemModel* gift) {
-    if (gift->getUnit()) return {gift->getUnit()->getId(), ""};
-    if (gift->getItem()) return {gift->getItem()->getId(), ""};
+std::pair<std::string, int> identityOf(const GiftItemModel* gift) {
+    if (gift->getUnit()) return {"", gift->getUnit()->getId()};
+    if (gift->getItem()) return {"", gift->getItem()->getId()};
     const WeaponModel* weapon = gift->getWeapon();
-    if (!weapon) return {0, ""};
-    return {weapon->getImageFileName().empty() ? weapon->getRarity() : 0, weapon->getImageFileName()};
+    if (!weapon) return {"", 0};
+    return {weapon->getImageFileName(), weapon->getImageFileName().empty() ? weapon->getRarity() : 0};
 }
 
 // Of equal units the weakest comes first, and with it is shown.
@@ -264,7 +264,7 @@ bool Dialog::BonuseDetailItem::init(StageModel* stage, BonuseType type) {
         if (a->getType() != b->getType()) return a->getType() > b->getType();
         return std::make_pair(identityOf(a), growthOf(a)) < std::make_pair(identityOf(b), growthOf(b));
     });
-    std::set<std::pair<GiftType, std::pair<int, std::string>>> shown;
+    std::set<std::pair<GiftType, std::pair<std::string, int>>> shown;
     for (GiftItemModel* gift : gifts) {
         if (hasPicture(gift) && shown.insert({gift->getType(), identityOf(gift)}).second) addReward(gift);
     }
