@@ -75,6 +75,7 @@ TEST_F(SkillSamplesTest, TheBattleKnowsThemAll) {
         // One has a bracket too many, which the editor takes away.
         const std::string edited = text.substr(0, 2) == "[[" ? joinSkillText(splitSkillText(text)) : text;
         EXPECT_GT(effectsOf(edited), 0u) << text;
+        EXPECT_FALSE(splitSkillText(text).empty()) << "can't be edited value by value: " << text;
     }
     for (const SkillSample& sample : abilityConditionSamples()) {
         SkillModelBase* skill = makeSkill("AbilitySkillModelBase", "[effect:heal_fix, val:1]", "", "");

@@ -19,7 +19,7 @@ SkillTextRows splitSkillText(const std::string& text) {
     plain.erase(std::remove_if(plain.begin(), plain.end(), [](char c) { return std::strchr("[] ", c); }),
                 plain.end());
     SkillTextRows rows;
-    for (const std::string& piece : StringUtil::split(plain, std::string(","))) {
+    for (const std::string& piece : StringUtil::split(plain, ',')) {
         if (piece.empty()) return {};
         const std::size_t colon = piece.find(':');
         if (colon == 0 || colon >= piece.size() - 1) return {};
