@@ -162,7 +162,8 @@ void RescueRequestDialogLayer::tell(const std::string& message) {
     auto read = [this](DialogLayerBase*, ButtonID) {
         if (raid) close();
     };
-    showOneButtonDialog(message, closeCaption(), engine::whileAlive(this, read));
+    DialogLayer* answer = showOneButtonDialog(message, closeCaption(), engine::whileAlive(this, read));
+    if (answer) answer->setTag(getTag());  // a battle's back key goes by it
 }
 
 // A battle that is resumed has to know them, too. A turn that is saved meanwhile isn't touched: it has them

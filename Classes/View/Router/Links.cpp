@@ -50,10 +50,6 @@ namespace {
 constexpr float kRetrySeconds = 0.5f;
 constexpr int kFolderFull = 2003;
 
-void tell(const char* section, const char* key) {
-    DialogLayer::showOKDialog(Localized::textOf(section, key), nullptr);
-}
-
 Battle::BattleSceneBase* runningBattle() {
     const Scene* scene = Director::getInstance()->getRunningScene();
     if (!scene) return nullptr;
@@ -61,6 +57,11 @@ Battle::BattleSceneBase* runningBattle() {
         if (auto* battle = dynamic_cast<Battle::BattleSceneBase*>(child)) return battle;
     }
     return nullptr;
+}
+
+void tell(const char* section, const char* key) {
+    DialogLayer* dialog = DialogLayer::showOKDialog(Localized::textOf(section, key), nullptr);
+    if (dialog && runningBattle()) dialog->setTag(Battle::BattleSceneBase::kWindowTag);
 }
 
 // Null while there is none to leave: also when another scene is about to come, or what was asked for before.

@@ -6,6 +6,9 @@
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Battle/View/Dialog/TipsDialogLayer.h"
+#include "Classes/View/Raid/RescueRequestDialogLayer.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/debug/OnScreen.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -255,6 +258,23 @@ TEST_F(RaidTest, WhoFoundTheBossCanAskForHelp) {
     ASSERT_NE(button, nullptr);
     EXPECT_TRUE(button->isVisible());
     EXPECT_TRUE(button->GetEnabled());
+
+    const engine::WeakPtr<RescueRequestDialogLayer> request =
+        RescueRequestDialogLayer::showDialogInBattle(1, nullptr);
+    request->setTag(BattleSceneBase::kWindowTag);
+    request->failHelp(-1);
+    for (const bool isThere : {true, false}) {
+        app.step(40);
+        app.pressBack();
+        app.step(40);
+        EXPECT_EQ(request.get() != nullptr, isThere) << "the answer lies above it";
+    }
+    DefaultTransition::transitFromRaid("host", "boss");
+    for (const bool isThere : {true, false}) {
+        app.step(40);
+        EXPECT_EQ(OnScreen::nodesShowing("can't join a raid during a battle").empty(), !isThere);
+        if (isThere) app.pressBack();
+    }
 }
 
 TEST_F(RaidTest, ADefeatedBossEndsThePlayersTurn) {
