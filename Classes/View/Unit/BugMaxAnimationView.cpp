@@ -41,11 +41,14 @@ bool BugMaxAnimationView::init(const Vector<UnitModel*>& units, std::function<vo
     return true;
 }
 
-void BugMaxAnimationView::nodeActivated(bool) {
+// A link that leads away cuts the show off.
+void BugMaxAnimationView::nodeActivated(bool returned) {
     Bars::hide();
+    if (returned) layout->playTimeline("end");
 }
 
-void BugMaxAnimationView::nodeDeactivated(bool) {
+void BugMaxAnimationView::nodeDeactivated(bool pushedOver) {
+    if (pushedOver) return;
     if (listener) engine::Director::getInstance()->getEventDispatcher()->removeListener(listener);
     listener = nullptr;
 }

@@ -1,6 +1,7 @@
 #include "Classes/Keeper/Answer/Exchange.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Setting/SettingView.h"
 #include "Classes/View/Unit/UnitNews.h"
 #include "Classes/debug/OnScreen.h"
@@ -32,6 +33,11 @@ TEST(UnitNewsTest, EachNoticeComesOnce) {
     showUnitNewsThen(screen, exchange, "UnitEnhanceView", [&done] { ++done; });
     EXPECT_TRUE(exchange.units.empty() && !exchange.endedAutoEnhance);
 
+    ASSERT_TRUE(app.reaches("BugMaxAnimationView"));
+    DefaultTransition::transitFromEventPage("gift");
+    ASSERT_TRUE(app.reaches("GiftView"));
+    app.stepSeconds(1);
+    app.pressBack();
     ASSERT_TRUE(app.reaches("BugMaxAnimationView"));
     app.stepSeconds(3);
     app.tap(Vec2(320, 500));
