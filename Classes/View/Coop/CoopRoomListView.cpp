@@ -172,11 +172,11 @@ void CoopRoomListView::roomListUpdated() {
 
 void CoopRoomListView::tellThen(const std::string& message, void (CoopRoomListView::*then)()) {
     loading = nullptr;
-    if (std::exchange(isTold, true)) return;
-    DialogLayer::showOKDialog(message, whileAlive(this, [this, then](auto*, auto) {
-                                  isTold = false;
-                                  (this->*then)();
-                              }));
+    if (told) return;
+    told = DialogLayer::showOKDialog(message, whileAlive(this, [this, then](auto*, auto) {
+                                         told = nullptr;
+                                         (this->*then)();
+                                     }));
 }
 
 void CoopRoomListView::fail(const std::string& message) {

@@ -5,6 +5,7 @@
 #include "libs/Quorvane/View/ViewBase.h"
 #include "platform/engine/action/Action.h"
 #include "platform/engine/base/Make.h"
+#include "platform/engine/base/WeakPtr.h"
 #include "platform/engine/widget/TableView.h"
 
 #include <memory>
@@ -72,8 +73,9 @@ private:
     UILayer *layout = nullptr, *searching = nullptr;
     ResponsiveTableView* table = nullptr;
     int shownState = -1;
-    bool wasHere = false, isSearching = false, isTold = false;
+    bool wasHere = false, isSearching = false;
     AnimationDialogLayer* connecting = nullptr;
+    engine::WeakPtr<Node> told;              // one message at a time
     RefPtr<engine::Action> proceed, cancel;  // wait for the connection's end
     std::shared_ptr<void> loading;
 };

@@ -98,6 +98,7 @@ void CoopRoomView::onEnter() {
 void CoopRoomView::onExit() {
     if (auto* host = dynamic_cast<CoopRoomKeeperHost*>(keeper.get())) host->sendChatLog();
     setRoomTabsOpen(true);
+    closeChatInputView();  // a link may lead away from it, and the keyboard has gone
     ViewBase::onExit();
 }
 

@@ -32,12 +32,13 @@ using AnimationView = BugMaxEffectNoticeDialogLayer::BugMaxEffectNoticeAnimation
 // ---- The list ----
 
 BugMaxEffectNoticeDialogLayer* BugMaxEffectNoticeDialogLayer::showDialog(
-    const Vector<BugmaxEffectModel*>& effects, std::function<void()> detail, std::function<void()> closed) {
+    const Vector<BugmaxEffectModel*>& effects, std::function<void()> detail, std::function<void()> closed,
+    Node* owner) {
     auto* dialog = engine::make<BugMaxEffectNoticeDialogLayer>(effects);
     if (!dialog) return nullptr;
     dialog->detail = std::move(detail);
     dialog->closed = std::move(closed);
-    dialog->show();
+    dialog->show(nullptr, owner);
     return dialog;
 }
 

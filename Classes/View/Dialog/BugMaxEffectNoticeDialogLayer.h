@@ -25,10 +25,11 @@ class BugMaxEffectNoticeDialogLayer : public Quorvane::DialogLayerBase,
 public:
     class BugMaxEffectNoticeAnimationView;
 
-    // One of the two functions runs: the player wants to see the list of effects, or doesn't.
+    // One of the two functions runs: the player wants to see the list of effects, or doesn't. Whoever waits
+    // for that is its owner.
     static BugMaxEffectNoticeDialogLayer* showDialog(const Vector<BugmaxEffectModel*>& effects,
                                                      std::function<void()> detail,
-                                                     std::function<void()> closed);
+                                                     std::function<void()> closed, Node* owner = nullptr);
     BugMaxEffectNoticeDialogLayer();
     ~BugMaxEffectNoticeDialogLayer() override;
     bool init(const Vector<BugmaxEffectModel*>& effects);

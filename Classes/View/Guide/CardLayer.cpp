@@ -86,5 +86,7 @@ void CardLayer::leave() {
     shield.remove();
     engine::Scene* scene = engine::Director::getInstance()->getRunningScene();
     auto* host = dynamic_cast<Quorvane::ModalHost*>(scene);
-    host&& getParent() == scene ? host->closeModal(this) : removeFromParent();
+    // Also while its screen is covered, or it would come back with it.
+    const bool isModal = host && (!getParent() || getParent() == scene);
+    isModal ? host->closeModal(this) : removeFromParent();
 }

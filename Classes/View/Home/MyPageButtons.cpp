@@ -69,7 +69,7 @@ void MyPageView::OnTouchEnded(Touch*, Node* node) {
          }},
         {"btn_Magnified", [](MyPageView* home) { home->magnify(); }},
         {"btn_Magnified_Return", [](MyPageView* home) { home->leaveMagnified(true); }},
-        {"btn_Hint", [](MyPageView*) { OperationExplanationDialog::show(); }},
+        {"btn_Hint", [](MyPageView* home) { home->explanation = OperationExplanationDialog::show(); }},
         {"btn_Scratch",
          [](MyPageView* home) {
              ScratchDialogLayer::showDialog(engine::whileAlive(home, [home] {

@@ -2,6 +2,7 @@
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/Footer.h"
 #include "Classes/View/Main/Header.h"
+#include "Classes/View/Main/MainScene.h"
 #include "Classes/models/Mission/Missions.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/View/List/ScrollView.h"
@@ -151,6 +152,7 @@ void MyPageView::leaveMagnified(bool animated) {
     normalView = true;
     setBars(true);
     Quorvane::Internal::DeviceWrapper::disableMultiTouch();
+    if (MainScene* scene = MainScene::currentScene()) scene->closeModal(explanation);
     for (const char* name : kOwnButtons) {
         auto* button = layout->GetUIComponent<UISpriteButton>(name);
         button->stopAllActions();

@@ -9,6 +9,7 @@
 #include "libs/Quorvane/View/ViewBase.h"
 #include "libs/framework/UI/IUIInputDelegate.h"
 #include "platform/engine/base/Make.h"
+#include "platform/engine/base/WeakPtr.h"
 
 #include <functional>
 #include <memory>
@@ -204,6 +205,7 @@ private:
     Quorvane::ScrollView* magnifiedScrollView = nullptr;  // stays once it was needed
     Vec2 magnifiedContainerPosition;
     RefPtr<engine::TouchListener> magnifiedTouchListener;
+    engine::WeakPtr<engine::Layer> explanation;  // of how to look at it
     float holdTime = 0;
     bool normalView = false;
 };

@@ -196,6 +196,28 @@ void MainScene::closeAllModals() {
     while (!modals.empty()) closeModal(modals.back());
 }
 
+void MainScene::closeForeignModals() {
+    cleanModalStack();
+    Node* screen = getCurrentLayer();
+    if (!screen) return closeAllModals();
+    const auto isHeldUp = [](Node* node) {
+        auto* delegate = dynamic_cast<Delegate*>(node);
+        return delegate && !delegate->canBack();
+    };
+    // What the one below has to tell may have come while a first link was leading away from it.
+    bool waits = isHeldUp(screen) || isHeldUp(getPreviousLayer());
+    Vector<engine::Layer*>& own = owned[screen];
+    for (engine::Layer* modal : Vector<engine::Layer*>(modals)) {
+        waits = waits || own.contains(modal);
+        if (!waits) {
+            closeModal(modal);
+            continue;
+        }
+        forgetOwned(modal);
+        own.pushBack(modal);  // in the order in which they lie
+    }
+}
+
 void MainScene::cleanModalStack() {
     for (std::size_t i = modals.size(); i-- > 0;) {
         const RefPtr<engine::Layer> modal = modals[i];
@@ -378,7 +400,7 @@ void MainScene::hearTitles() {
             Quorvane::String::format(title->getTitle(), text("MESSAGE_ACHIEVE_TITLE")), text("ACHIEVE_OK"),
             text("ACHIEVE_CANCEL"), [](auto*, auto button) {
                 if (button != DialogLayer::Button1 || !newest) return;
-                newest->closeAllModals();  // the titles would open below them
+                newest->closeForeignModals();  // the titles would open below them
                 DefaultTransition::pushTo(SelectCustomTitleView::create(), true);
             });
     };

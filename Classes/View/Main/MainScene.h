@@ -61,6 +61,10 @@ public:
     void showModal(engine::Layer* layer, Node* owner) override;
     void closeModal(engine::Layer* layer) override;
     void closeAllModals();
+    // Before something else than the screen itself leads away from it. Its own dialogs go and come back with
+    // it, for it waits for their answers, and so do those above them, for which they may wait themselves.
+    // Where the player can't go back, all do.
+    void closeForeignModals();
     engine::Layer* topDialog();  // also one that belongs to the screen; null without any
     void cleanModalStack();      // forgets those that have left by themselves
     engine::Layer* getModalByName(const std::string& name) const;  // nobody calls it yet

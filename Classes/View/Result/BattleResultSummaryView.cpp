@@ -189,7 +189,7 @@ void BattleResultSummaryView::playByItself(bool on) {
 void BattleResultSummaryView::nodeActivated(bool returned) {
     if (!returned) return;
     circleItem->restart();
-    introduced();
+    if (std::exchange(isUnitShown, false)) introduced();
 }
 
 bool BattleResultSummaryView::BattleQuestResultItem::init() {

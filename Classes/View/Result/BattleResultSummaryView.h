@@ -60,6 +60,7 @@ public:
     void onEnter() override;
     void onExit() override;
     void nodeActivated(bool returned) override;
+    bool canBack() override { return steps.isOver(); }
     bool overrideBack() override;
     void onTouchEnded(Touch* touch, Event* event) override;
     void OnTouchEnded(Touch* touch, Node* button) override;
@@ -145,6 +146,7 @@ private:
     Vector<GainedItem*> gainedItems;
     RefPtr<EventAreaModel> suggestedEventArea;
     std::shared_ptr<void> blocked;
+    bool isUnitShown = false;  // on a screen above, for the first time
 
     int currentRank = 0, currentRankExpMax = 0, currentRankExp = 0;
     std::size_t eggStartIndex = 0, eggDoneCount = 0;

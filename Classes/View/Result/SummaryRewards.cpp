@@ -158,7 +158,10 @@ void BattleResultSummaryView::startEggOpenCcbi() {
         // Nobody is introduced while others still open.
         if (eggDoneCount < eggStartIndex) return;
         steps.hold();
-        return item->open(whileAlive(this, [this, item] { introduce(item); }));
+        // A link may lead away while it opens.
+        return item->open(whileAlive(this, [this, item] {
+            Quorvane::HierarchicalScene::whenStill(this, [this, item] { introduce(item); });
+        }));
     }
     ++eggStartIndex;
     if (!item->hasEgg()) {
@@ -187,8 +190,9 @@ void BattleResultSummaryView::introduce(GainedItem* first) {
     const auto leave = [screen] {
         screen->scheduleOnce([](float) { DefaultTransition::popToPrevious(true); }, kShownByItself, "leave");
     };
-    if (!DefaultTransition::pushTo(screen, true, autoPlay ? DefaultTransition::Completion(leave) : nullptr))
-        introduced();
+    isUnitShown =
+        DefaultTransition::pushTo(screen, true, autoPlay ? DefaultTransition::Completion(leave) : nullptr);
+    if (!isUnitShown) introduced();
 }
 
 void BattleResultSummaryView::introduced() {

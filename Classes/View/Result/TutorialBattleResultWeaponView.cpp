@@ -5,6 +5,7 @@
 #include "Classes/View/Guide/GuidedTap.h"
 #include "Classes/View/Guide/TutorialDialogLayer.h"
 #include "Classes/View/Guide/TutorialGrayoutLayer.h"
+#include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Player/My.h"
@@ -29,9 +30,9 @@ std::string textOf(const char* key) {
     return Quorvane::Localized::textOf("BattleResultWeaponView", key);
 }
 
-void tell(const char* key, std::function<void()> then) {
+Node* tell(const char* key, std::function<void()> then) {
     constexpr engine::Color4B kVeil(255, 255, 255, 204);
-    TutorialDialogLayer::showDialog(textOf(key), std::move(then), kVeil);
+    return TutorialDialogLayer::showDialog(textOf(key), std::move(then), kVeil);
 }
 
 }  // namespace
@@ -44,6 +45,8 @@ void TutorialBattleResultWeaponView::onEnter() {
                          leader->getWeaponSlots().front()->getType() == UnitModel::WeaponSlotType::Free &&
                          leader->getWeapons().empty();
     Quorvane::HierarchicalScene::whenStill(this, [this, hasRoom] {
+        // A link may have led away from a dialog, which is there again and goes on.
+        if (std::exchange(hasBegun, true) && MainScene::currentScene()->topDialog()) return;
         if (!hasRoom) return void(GuidedTap::button(this, layoutLayer, "btn_close"));
         tell("TUTORIAL_1", whileAlive(this, [this] { GuidedTap::row(this, weaponTable, 0); }));
     });
@@ -113,24 +116,27 @@ void TutorialBattleResultWeaponView::successComplete() {
 void TutorialBattleResultWeaponView::TutorialRestartDialog::onEnter() {
     constexpr float kUntilItStands = 0.5f;
     RestartDialog::onEnter();
-    scheduleOnce([this](float) { showRetry(); }, kUntilItStands, "lesson");
+    const auto begin = [this](float) {
+        if (!card) showRetry();  // else a link has led away from it, and it is there again
+    };
+    scheduleOnce(begin, kUntilItStands, "lesson");
 }
 
 void TutorialBattleResultWeaponView::TutorialRestartDialog::showRetry() {
-    tell("TUTORIAL_3", whileAlive(this, [this] {
-             tutorialStep = Retry;
-             Node* button = layout->GetUIComponent("RetryNoChange");
-             TutorialGrayoutLayer::showTarget(button, button->getContentSize(),
-                                              TutorialGrayoutLayer::Direction::Above,
-                                              button->getContentSize().height / 2);
-         }));
+    card = tell("TUTORIAL_3", whileAlive(this, [this] {
+                    tutorialStep = Retry;
+                    Node* button = layout->GetUIComponent("RetryNoChange");
+                    TutorialGrayoutLayer::showTarget(button, button->getContentSize(),
+                                                     TutorialGrayoutLayer::Direction::Above,
+                                                     button->getContentSize().height / 2);
+                }));
 }
 
 void TutorialBattleResultWeaponView::TutorialRestartDialog::showNext() {
-    tell("TUTORIAL_4", whileAlive(this, [this] {
-             tutorialStep = Next;
-             GuidedTap::button(this, layout, "NextButton");
-         }));
+    card = tell("TUTORIAL_4", whileAlive(this, [this] {
+                    tutorialStep = Next;
+                    GuidedTap::button(this, layout, "NextButton");
+                }));
 }
 
 // Any tap has the second button explained. Then only that one is left.

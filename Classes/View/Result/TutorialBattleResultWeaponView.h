@@ -2,6 +2,7 @@
 
 #include "Classes/Keeper/Guide/TutorialKeeper.h"
 #include "Classes/View/Result/RestartDialog.h"
+#include "platform/engine/base/WeakPtr.h"
 
 // The lesson in which the player puts on his first weapon. It knows of no battle.
 class TutorialBattleResultWeaponView : public BattleResultWeaponView, public TutorialKeeper::Delegate {
@@ -23,6 +24,7 @@ private:
     void complete();
 
     RefPtr<TutorialKeeper> tutorialKeeper;
+    bool hasBegun = false;
 };
 
 // Its buttons are explained, and then only the way on is left.
@@ -37,4 +39,5 @@ private:
     void showNext();
 
     enum Step { Waiting, Retry, Next } tutorialStep = Waiting;
+    engine::WeakPtr<Node> card;
 };

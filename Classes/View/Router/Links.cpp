@@ -108,11 +108,6 @@ bool isPlayerKnown() {
     return My::player()->getId() != 0 && My::player()->isTutorialCompleted();
 }
 
-// The title's are questions that it waits for.
-void closeDialogs(Node* screen) {
-    if (!dynamic_cast<TitleView*>(screen)) MainScene::currentScene()->closeAllModals();
-}
-
 bool isInRoom(Node* screen, PlayMode mode) {
     auto* room = dynamic_cast<CoopRoomView*>(screen);
     return room && room->getKeeper() && room->getKeeper()->getSelectedPlayMode() == mode;
@@ -174,10 +169,10 @@ void DefaultTransition::transitFromUrl(const std::string& token) {
     const std::string friendCode = Quorvane::String::fromBase64(token);
     if (friendCode.empty()) return tell("TitleView", "LINE_INCORRECT_URL");
     if (!isPlayerKnown()) return tell("TitleView", "LINE_URL_TUTORIAL_BACKUP");
-    closeDialogs(screen);
     if (dynamic_cast<TitleView*>(screen)) return transitFromUrlAfterLogin(token);
     if (dynamic_cast<ConfirmResumeBattleView*>(screen)) return reserveLink(again);
     if (isInRoom(screen, PlayMode::Guest)) return tell("CoopRoomView", "NOT_ROOM_CHANGE");
+    MainScene::currentScene()->closeForeignModals();
     if (dynamic_cast<CoopRoomListView*>(screen) || dynamic_cast<TeamPickerView*>(screen)) {
         popToPrevious(false, again);
         return;
@@ -221,10 +216,10 @@ void DefaultTransition::transitFromEventPage(const std::string& keyword) {
     if (!screen) return tryLater(kKey, again);
     stopWaiting(kKey);
     if (!isPlayerKnown()) return tell("TitleView", "EVENT_PAGE_URL_TUTORIAL_BACKUP");
-    closeDialogs(screen);
     if (dynamic_cast<TitleView*>(screen)) return transitFromEventPageAfterLogin(keyword);
     if (dynamic_cast<ConfirmResumeBattleView*>(screen)) return reserveLink(again);
     if (isInRoom(screen, PlayMode::Guest)) return tell("CoopRoomView", "NOT_ROOM_MOVE");
+    MainScene::currentScene()->closeForeignModals();
     Quorvane::BrowserWrapper::closeWebView();
     transitTo(keyword);
 }
@@ -259,13 +254,13 @@ void DefaultTransition::transitFromRaid(const std::string& hostCode, const std::
     if (!screen) return tryLater(kKey, again);
     stopWaiting(kKey);
     if (!isPlayerKnown()) return tell("TitleView", "RAID_URL_TUTORIAL_BACKUP");
-    closeDialogs(screen);
     if (auto* title = dynamic_cast<TitleView*>(screen)) {
         reserveLink(again);
         return title->moveToNext();
     }
     if (dynamic_cast<ConfirmResumeBattleView*>(screen)) return reserveLink(again);
     if (RaidAreaModel::getAvailableAreas().empty()) return tell("RaidTopView", "RAID_CLOSED");
+    MainScene::currentScene()->closeForeignModals();
     RaidRescueKeeperDelegate::getInstance()->inquire(
         nullptr, [](int refusal) { showFailure(refusal); }, discoveryCode, hostCode);
     if (!dynamic_cast<RaidTopView*>(screen)) transitTo(TransitViews::RaidBossList, DefaultTransition::kAlone);

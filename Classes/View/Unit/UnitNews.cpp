@@ -52,16 +52,16 @@ struct News {
 };
 using Step = std::function<void()>;
 
-void tellEffects(const Step& next, const Step& leaveOutTheRest) {
+void tellEffects(Node* screen, const Step& next, const Step& leaveOutTheRest) {
     const int before = MyBase::application()->getPendingEventItem(kMoreBugs).asInt();
     const int now = My::player()->getBugmaxUnitsCount();
     MyBase::application()->consumePendingEvents(kMoreBugs);
-    auto tell = [before, now, next, leaveOutTheRest] {
+    const auto tell = whileAlive(screen, [before, now, screen, next, leaveOutTheRest] {
         auto* dialog = BugMaxEffectNoticeDialogLayer::showDialog(
-            BugmaxEffectModel::getNewGetEffects(before, now), leaveOutTheRest, next);
+            BugmaxEffectModel::getNewGetEffects(before, now), leaveOutTheRest, next, screen);
         if (!dialog) return next();
         dialog->setFixedPriority(kAhead);
-    };
+    });
     Node* announcement = BugMaxEffectNoticeDialogLayer::BugMaxEffectNoticeAnimationView::create(tell);
     if (!announcement || !DefaultTransition::pushTo(announcement, true)) next();
 }
@@ -78,7 +78,7 @@ void tellNext(Node* screen, const std::shared_ptr<News>& news) {
             return;
     }
     if (!news->isLoop && MyBase::application()->hasPendingEvents(kMoreBugs)) {
-        return tellEffects(next, [news, next] {
+        return tellEffects(screen, next, [news, next] {
             news->exchange = {};
             next();
         });

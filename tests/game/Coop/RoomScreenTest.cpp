@@ -65,6 +65,7 @@ TEST_F(RoomScreenTest, TheyMeetTalkAndFight) {
     app.tap("startBtn");  // nobody is there yet
     EXPECT_EQ(keeper->getRoomState(), CoopRoomKeeperBase::StateInRoom);
 
+    keeper->getPlayers().front()->setEnableLobbyChat(true);
     Partner tam(app, recordOfTam());
     tam.when(RTCProtocol::BattleRequested, [&] { tam.say(RTCProtocol::ReadyForBattle, 0); });
     tam.enter();
@@ -78,6 +79,14 @@ TEST_F(RoomScreenTest, TheyMeetTalkAndFight) {
     ASSERT_TRUE(app.waitUntil([] { return shows("I bring soup!"); }));
     tam.say(RTCProtocol::RoomChat, std::string("darn soup"));
     ASSERT_TRUE(app.waitUntil([] { return shows("***"); })) << "not everything is shown";
+    app.tap("chatBtn");
+    ASSERT_NE(MainScene::currentScene()->topDialog(), nullptr);
+    DefaultTransition::transitFromEventPage("gift");
+    ASSERT_TRUE(app.reaches("GiftView"));
+    app.stepSeconds(1);
+    app.pressBack();
+    ASSERT_TRUE(app.reaches("CoopRoomView"));
+    EXPECT_EQ(MainScene::currentScene()->topDialog(), nullptr) << "he has stopped typing";
     app.tap("stampBtn");
     app.stepSeconds(1);
     MainScene::currentScene()->closeAllModals();

@@ -134,9 +134,12 @@ TEST_F(MyPageViewTest, HomeNeverStandsStill) {
     tapNow("btn_Magnified");
     app.stepSeconds(1);
     EXPECT_FALSE(home->canBack());
-    DefaultTransition::transitTo("gift");
+    app.tap("btn_Hint");
+    app.stepSeconds(1);
+    DefaultTransition::transitFromEventPage("gift");
     EXPECT_TRUE(app.reaches("GiftView"));
     goBack();
+    EXPECT_EQ(MainScene::currentScene()->topDialog(), nullptr) << "how to look at the team";
     EXPECT_TRUE(Header::getInstance()->isVisible());
     tapNow("btn_Menu");
     EXPECT_TRUE(app.reaches("MenuView"));

@@ -1,4 +1,5 @@
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Guide/TutorialDialogLayer.h"
 #include "Classes/View/Main/Order.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Title/TitleView.h"
@@ -49,6 +50,16 @@ TEST_F(MainSceneTest, DialogsLiveAndDieWithTheirScreens) {
     EXPECT_EQ(shown(), "first");
     EXPECT_EQ(main->getModalByTag(DialogLayer::zOrder), dialog.get());
     EXPECT_EQ(main->getChildren().back(), dialog.get());
+    dialog->close();
+    other = showFor(nullptr);
+    dialog = showFor(first);
+    const engine::WeakPtr<DialogLayer> question = showFor(nullptr);
+    main->closeForeignModals();
+    app.step(2);
+    EXPECT_FALSE(other);
+    EXPECT_EQ(dialog->getParent(), main) << "its screen waits for the answer";
+    ASSERT_TRUE(question) << "the dialog below may wait for it";
+    question->close();
 
     // Closed while it is away, it doesn't come back; left for good, the screen takes its dialog along.
     DefaultTransition::pushTo(screen("second"), true);
@@ -67,6 +78,36 @@ TEST_F(MainSceneTest, DialogsLiveAndDieWithTheirScreens) {
     for (int i = 0; i < 1000; ++i) {
         main->replaceLayer(screen("new"), false, true, nullptr);
         ASSERT_EQ(main->getModalByTag(DialogLayer::zOrder), nullptr);
+    }
+}
+
+TEST_F(MainSceneTest, AScreenThatCantBeLeftGetsBackWhatIsStillOpen) {
+    auto* second = screen("second");
+    DefaultTransition::pushTo(second, true);
+    settle();
+    second->letsGo = false;
+    const engine::WeakPtr<DialogLayer> below = showFor(nullptr), above = showFor(second);
+    const engine::WeakPtr<DialogLayer> gone = showFor(nullptr);
+    gone->removeFromParent();
+    bool isRead = false;
+    const engine::WeakPtr<TutorialDialogLayer> card = TutorialDialogLayer::showDialog(
+        "Hello", [&] { isRead = true; }, engine::Color4B::white);
+    settle();
+    card->close();
+    app.step();
+    ASSERT_TRUE(card && !isRead) << "it takes its time";
+    main->closeForeignModals();
+    DefaultTransition::pushTo(screen("third"), true);
+    settle();
+    EXPECT_EQ(main->topDialog(), nullptr);
+    EXPECT_TRUE(isRead);
+    DefaultTransition::popToPrevious(true);
+    settle();
+    EXPECT_FALSE(gone || card);
+    for (const auto& dialog : {above, below}) {
+        EXPECT_EQ(main->topDialog(), dialog.get());
+        app.pressBack();
+        settle();
     }
 }
 

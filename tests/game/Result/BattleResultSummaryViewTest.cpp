@@ -1,4 +1,5 @@
 #include "Classes/View/Result/BattleResultSummaryView.h"
+#include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Mission/MissionModel.h"
@@ -29,6 +30,16 @@ protected:
     std::string label(const char* name) { return WonBattle::label(result, name); }
     bool finishes() {
         return app->stepUntil([this] { return result->getSteps().isOver(); }, 1200);
+    }
+
+    // To another screen, and back.
+    static void followLink() {
+        DefaultTransition::transitFromEventPage("gift");
+        EXPECT_TRUE(app->reaches("GiftView"));
+        app->stepSeconds(1);
+        EXPECT_EQ(OnScreen::dialogText(), "");
+        app->pressBack();
+        EXPECT_TRUE(app->waitUntil([] { return OnScreen::topScreen() == "BattleResultSummaryView"; }));
     }
 
     RefPtr<BattleResultSummaryView> result;
@@ -79,6 +90,8 @@ TEST_F(BattleResultSummaryViewTest, WhoIsNewIsIntroduced) {
     win(R"({"units": [{"character_id": 1, "level": 1, "folder_unit_no": 91},
                       {"character_id": 12, "level": 1, "folder_unit_no": 92},
                       {"character_id": 1, "level": 1, "folder_unit_no": 93}]})");
+    ASSERT_TRUE(app->stepUntil([this] { return result->getSteps().isHeld(); }, 900));
+    followLink();  // while the egg opens
     ASSERT_TRUE(app->stepUntil([] { return OnScreen::topScreen() == "UnitDetailView"; }, 900));
     EXPECT_EQ(result->getSteps().getStep(), 10);
     app->stepSeconds(3);  // its points are counted
@@ -118,6 +131,46 @@ TEST_F(BattleResultSummaryViewTest, WhatANewWeaponDoesLeavesRoomForItsName) {
     db->exec("DELETE FROM mst.abilities_i18n");
     db->exec("INSERT INTO mst.abilities_i18n SELECT * FROM kept");
     ASSERT_TRUE(finishes());
+}
+
+// Nobody can leave a result halfway, so it has to go on by its dialogs' buttons.
+TEST_F(BattleResultSummaryViewTest, ALinkTakesNoNewsAway) {
+    win(R"({"player": {"before": {"rank": 1, "exp": 40}, "after": {"rank": 3, "exp": 30, "bits": 9}},
+            "accessor": {"accessor_id": 5, "unit_accessor_id": 55},
+            "treasure": {}, "unlock_contents": {"unlocked": [{"release_function": "event"}]}})");
+    followLink();  // while it counts
+    std::vector<std::string> told;
+    const auto isOver = [this] { return result->getSteps().isOver(); };
+    while (app->stepUntil([&] { return isOver() || OnScreen::dialogText() != ""; }, 1200) && !isOver()) {
+        told.push_back(OnScreen::dialogText());
+        followLink();
+        app->stepSeconds(2);
+        ASSERT_EQ(OnScreen::dialogText(), told.back());
+        app->tapText("OK");
+        app->stepSeconds(0.5f);
+    }
+    EXPECT_EQ(told.size(), 4u) << testing::PrintToString(told);
+    EXPECT_TRUE(isOver());
+}
+
+// The first leaves the news open, and the second comes before they are read.
+TEST_F(BattleResultSummaryViewTest, TwoLinksTakeNoNewsAwayEither) {
+    win(kTwoRanks);
+    ASSERT_TRUE(app->stepUntil([] { return OnScreen::dialogText() != ""; }, 1200));
+    DefaultTransition::transitFromOtherApp("lobi", "4711");
+    ASSERT_TRUE(app->reaches("MissionCategoryView"));
+    ASSERT_TRUE(app->waitUntil([] { return !LoadingLayer::isWaiting(); }));
+    DefaultTransition::transitFromEventPage("gift");
+    ASSERT_TRUE(app->reaches("GiftView"));
+    app->stepSeconds(1);
+    EXPECT_EQ(OnScreen::dialogText(), "");
+    app->pressBack();
+    ASSERT_TRUE(app->reaches("MissionCategoryView"));
+    app->tapText("OK");
+    app->stepSeconds(1);
+    app->pressBack();
+    ASSERT_TRUE(app->reaches("BattleResultSummaryView"));
+    EXPECT_TRUE(finishes());
 }
 
 TEST_F(BattleResultSummaryViewTest, TheSameBattleAgain) {

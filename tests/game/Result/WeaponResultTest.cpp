@@ -1,6 +1,7 @@
 #include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/View/Result/BattleResultWeaponView.h"
 #include "Classes/debug/OnScreen.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "tests/game/Result/WonBattle.h"
 #include "tests/support/SentRequests.h"
 
@@ -80,6 +81,47 @@ TEST_F(WeaponResultTest, OnlyAWholeChoiceCanBeConfirmed) {
     app->tap("NextButton");
     app->stepSeconds(1.5f);
     EXPECT_EQ(shown(), "list");
+}
+
+// It neither stops nor begins anew above itself.
+TEST_F(WeaponResultTest, ALinkInterruptsTheLessonOnly) {
+    WeaponModel::deleteFromDB();
+    own(21, 2, -1, -1);
+    TutorialModel::run(TutorialModel::Function::Accessor);
+    screen = BattleResultWeaponView::create(nullptr);
+    show(screen);
+    const auto readInTwoGoes = [](const char* text) {
+        ASSERT_TRUE(app->waitUntil([text] { return OnScreen::nodesShowing(text).size() == 1; })) << text;
+        app->stepSeconds(1);
+        DefaultTransition::transitFromEventPage("menu");
+        ASSERT_TRUE(app->reaches("MenuView"));
+        EXPECT_TRUE(OnScreen::nodesShowing(text).empty());
+        app->stepSeconds(1);
+        app->pressBack();
+        ASSERT_TRUE(app->waitUntil([text] { return !OnScreen::nodesShowing(text).empty(); })) << text;
+        app->stepSeconds(1.5f);
+        app->tapText("OK");
+        app->stepSeconds(1);
+        EXPECT_TRUE(OnScreen::nodesShowing(text).empty()) << text;
+    };
+    readInTwoGoes("Your first weapons!");
+    tapRow(0);
+    readInTwoGoes("It fits!");
+    {
+        SentRequests requests;
+        app->tap("btn_ok");
+        app->stepSeconds(1);
+        app->tap("btnLeft2");
+        ASSERT_EQ(requests.count(), 1u);
+        requests.last().answer(R"({"value": {"list": []}})");
+    }
+    readInTwoGoes("From here you can fight");
+    app->tap("RetryNoChange");
+    readInTwoGoes("That's enough for now.");
+    app->tap("NextButton");
+    EXPECT_TRUE(app->waitUntil([] { return !OnScreen::nodesShowing("wears a weapon now").empty(); }))
+        << OnScreen::dialogText();
+    TutorialModel::run(TutorialModel::Function::None);
 }
 
 TEST_F(WeaponResultTest, TheServerExchangesWhatNobodyCarries) {

@@ -11,6 +11,7 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Battle/OpenBattle.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Router/Links.h"
 #include "Classes/View/Title/ConfirmResumeBattleView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
@@ -350,6 +351,15 @@ TEST_F(ConfirmResumeBattleTest, GivingUpIsReportedAndMayCostAPlay) {
     expectQuestion("one of today's");
     app->tapText("Yes");
     expectHome();
+}
+
+TEST_F(ConfirmResumeBattleTest, ALinkWaitsForTheAnswer) {
+    interrupt(1, 1);
+    expectQuestion("interrupted");
+    DefaultTransition::transitFromEventPage("gift");
+    app->stepSeconds(1);
+    app->tapText("No");
+    EXPECT_TRUE(app->reaches("GiftView"));
 }
 
 // What the battle knows of its quest is enough to go on, and to give it up.
