@@ -230,11 +230,16 @@ void BattleMediator::gotoMain(BattleModel* battle, BattleInformationModel* infor
 void BattleMediator::reportVictory(std::unique_ptr<Battle::BattleModel> battle, bool isBooked,
                                    const std::function<void(int code)>& failed) {
     const std::shared_ptr<Battle::BattleModel> won = std::move(battle);
+    won->SetValue("return_count", won->GetValue<int>("return_count") + 1);  // its result leads home
     LoadingLayer::showLoading();
     BattleReport::last().send(*won, isBooked);
     whenReported([won, failed] {
         const int code = BattleReport::last().getCode();
-        if (code == 0) return showResult(*won, nullptr, false);
+        if (code == 0) {
+            const std::function<void()> putBack = DefaultTransition::holdReserve();  // a link from the title
+            showResult(*won, nullptr, false);
+            return putBack();
+        }
         LoadingLayer::hideLoading();
         failed(code);
     });

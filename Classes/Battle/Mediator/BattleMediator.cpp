@@ -3,9 +3,11 @@
 #include "Classes/Battle/Common/Factory/BattleFactory.h"
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Record/BattleBackup.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Mediator/BattleKeeper.h"
 #include "Classes/Battle/Mediator/BattleTree.h"
 #include "Classes/Keeper/Battle/StashedBattle.h"
+#include "Classes/models/Battle/BattleResult.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
@@ -72,7 +74,7 @@ std::unique_ptr<Battle::BattleModel> BattleMediator::loadStashedBattleModel() {
                     missing.c_str());
         return nullptr;
     }
-    if (battle->GetValue<int>("mode") == kCooperative) playOnAlone(*battle);
+    if (battle->GetValue<int>("mode") == kCooperative && !isWon(*battle)) playOnAlone(*battle);
     return battle;
 }
 
@@ -85,4 +87,9 @@ void BattleMediator::deleteStashedData() {
     BattleKeeper::forgetReportedDamage();
     BattleBackup::remove();
     stashedBattleModel = nullptr;
+}
+
+bool BattleMediator::isWon(const BattleModel& battle) {
+    return battle.GetValue<int>("aborted_state") == Battle::StateId::BattleEnd &&
+           battle.GetValue<int>("result") == Battle::Cleared;
 }

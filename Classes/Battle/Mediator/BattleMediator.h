@@ -54,6 +54,7 @@ public:
     // The same, made once and kept until the backup changes or the battle goes on.
     static Battle::BattleModel* getStashedBattleModel();
     static void deleteStashedData();
+    static bool isWon(const BattleModel& battle);  // only its report may be missing
 
     // ---- Out ----
 

@@ -2,14 +2,12 @@
 
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Record/BattleBackup.h"
-#include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Keeper/Quest/DirectBattle.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Title/ConfirmResumeBattleView.h"
-#include "Classes/models/Battle/BattleResult.h"
 #include "libs/Quorvane/Text/Localized.h"
 
 bool isBattleOpen() {
@@ -18,8 +16,7 @@ bool isBattleOpen() {
 
 bool isOpenBattleWon() {
     const Battle::Model* battle = BattleMediator::getStashedBattleModel();
-    return battle && battle->GetValue<int>("aborted_state") == Battle::StateId::BattleEnd &&
-           battle->GetValue<int>("result") == Battle::Cleared;
+    return battle && BattleMediator::isWon(*battle);
 }
 
 void askToStartAgain(std::function<void()> yes, std::function<void()> no) {

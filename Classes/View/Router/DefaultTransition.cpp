@@ -111,6 +111,10 @@ void DefaultTransition::reserve(std::function<void(Node*)> change, std::function
     reserved = {std::move(change), std::move(isDue)};
 }
 
+std::function<void()> DefaultTransition::holdReserve() {
+    return [held = reserved] { reserved = held; };
+}
+
 // ---- Screens ----
 
 bool DefaultTransition::replaceTo(Node* screen, bool animated, bool clearStack, bool relogin,

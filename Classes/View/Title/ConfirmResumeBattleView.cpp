@@ -26,6 +26,8 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/base/WhileAlive.h"
 
+#include <utility>
+
 using Quorvane::HierarchicalScene;
 using Quorvane::Localized;
 
@@ -221,13 +223,15 @@ void ConfirmResumeBattleView::successConfirmResume(int continueCount) {
     if (!BattleMediator::resumeBattle()) tell("ERROR_LOAD_STASHED_DATA", [this] { goHome(); });
 }
 
-// Newcomers have nothing to give up, and nobody gives up a victory: for them whatever the server refuses is
-// over, and only a lost connection is tried again.
+// Newcomers have nothing to give up: for them whatever the server refuses is over, and only a lost connection
+// is tried again. Nobody gives up a victory either. Only `kNoSuchBattle` says that it may be booked; whoever
+// gets another refusal twice reports it all the same.
 void ConfirmResumeBattleView::failConfirmResume(int code) {
     loading = nullptr;
     const bool isLesson = !My::player()->isTutorialCompleted();
-    const bool isRefused =
-        code == kNoSuchBattle || ((isLesson || isOpenBattleWon()) && !Quorvane::isAnswerLost(code));
+    const bool isRepeated = std::exchange(refusal, code) == code;
+    const bool isRefused = !Quorvane::isAnswerLost(code) &&
+                           (code == kNoSuchBattle || isLesson || (isOpenBattleWon() && isRepeated));
     if (!isRefused) return showFailure(code, engine::whileAlive(this, [this] { gotoBattle(); }));
     if (isOpenBattleWon()) return report(true);
     tell("ERROR_CANNOT_RESUME", [this, isLesson] { isLesson ? beginAgain() : goHome(); });

@@ -59,5 +59,6 @@ private:
     RefPtr<TotalWarBattleResumeKeeper> totalWar;
     RefPtr<TotalWarBattleKeeper> totalWarReport;
     bool isTotalWarLeft = false;  // given up
+    int refusal = 0;              // the last answer to whether the battle may go on
     std::shared_ptr<void> loading;
 };

@@ -3,6 +3,7 @@
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Mediator/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleTree.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Battle/View/TotalWar/TotalWarBattleScene.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
@@ -10,6 +11,7 @@
 #include "Classes/Keeper/TotalWar/TotalWarCorpsGetKeeper.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Battle/OpenBattle.h"
+#include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Router/Links.h"
@@ -56,6 +58,7 @@ protected:
         engine::Director::getInstance()->runWithScene(MainScene::scene(ConfirmResumeBattleView::create()));
         app->step();
     }
+    static constexpr int kPartner = 3;  // in common battles
     using Values = std::vector<std::pair<const char*, int>>;
     // The program ended right after the last blow.
     static void storeVictory(const Values& values = {}, int quest = 1, int stage = 1) {
@@ -63,6 +66,12 @@ protected:
         BattleMediator::stashBattleData(planBattle(quest, stage));
         Battle::BattleModel* battle = BattleMediator::getStashedBattleModel();
         for (const auto& [name, value] : values) battle->SetValue(name, value);
+        if (battle->GetValue<int>("mode") != 0) {
+            Battle::Model* unit = partsOf(partOf(battle, "PartyModel"), "UnitModel").back();
+            unit->SetValue("owner_player_id", kPartner);
+            unit->SetValue("owner_peer_id", std::string("partner"));
+            unit->SetValue("owner_player_index", 1);
+        }
         battle->SetValue("aborted_state", static_cast<int>(Battle::StateId::BattleEnd));
         battle->SetValue("result", static_cast<int>(Battle::Cleared));
         BattleBackup::saveNow(BattleBackup::makeRows(battle->ConvToJsonStr()));
@@ -82,6 +91,7 @@ protected:
             << OnScreen::topScreen() << OnScreen::dialogText();
         EXPECT_FALSE(BattleMediator::hasStashedData());
         app->stepSeconds(1);
+        EXPECT_FALSE(LoadingLayer::isShowing());
     }
     // As new master data do.
     static void removeQuest(int quest) {
@@ -257,8 +267,11 @@ TEST_F(ConfirmResumeBattleTest, ATotalWarThatIsWonAndBookedShowsItsPrizes) {
     const auto comets = [] { return My::itemOf("gold_tide_comet")->getCount(); };
     const long long before = comets();
     const int links = My::player()->getLink();
-    app->server.refuseOnce("totalwar/quest/resume", -9999);
-    interruptTotalWar(Battle::Cleared);
+    for (int time = 0; time < 2; ++time) {  // also when the server won't say whether it may go on
+        app->server.refuseOnce("totalwar/quest/resume", -9999);
+        time == 0 ? interruptTotalWar(Battle::Cleared) : app->tapText("OK");
+        if (time == 0) expectQuestion("error");
+    }
     EXPECT_TRUE(app->waitUntil([] { return !OnScreen::nodesNamed("GetPoint_point").empty(); }, 20))
         << OnScreen::topScreen() << OnScreen::dialogText();
     EXPECT_EQ(comets(), before);
@@ -277,6 +290,12 @@ TEST_F(ConfirmResumeBattleTest, AVictoryIsReported) {
         const int bits = My::player()->getBit(), energy = My::player()->getEnergy();
         interruptVictory({{"mode", mode}, {"role", role}, {"need_energy", 5}});
         expectResult();
+        Node* below = Quorvane::HierarchicalScene::currentScene()->getPreviousLayer();
+        EXPECT_TRUE(dynamic_cast<MyPageView*>(below)) << "a victory from before the start leads home";
+        for (const GameServer::Request& request : app->server.requests()) {
+            if (request.path == "quest/multi/complete")
+                EXPECT_EQ(request.parameters["helpers"].list().size(), 1) << "his partner isn't forgotten";
+        }
         EXPECT_GT(My::player()->getBit(), bits);
         EXPECT_EQ(My::player()->getEnergy(), energy);
     }
@@ -293,30 +312,45 @@ TEST_F(ConfirmResumeBattleTest, AVictoryIsReportedThoughItsRaidIsOver) {
     expectResult();
 }
 
+// Once the player has seen what it has brought, the link leads on.
 TEST_F(ConfirmResumeBattleTest, ALinkOnTheTitleGivesNoVictoryUp) {
+    openBattle();
     storeVictory();
     engine::Director::getInstance()->runWithScene(MainScene::scene(engine::Layer::create()));
     app->step();
-    followAfterLogin([] {});
+    bool isFollowed = false;
+    followAfterLogin([&] { isFollowed = true; });
     app->stepSeconds(1);
     EXPECT_EQ(OnScreen::dialogText(), "");
     EXPECT_TRUE(BattleMediator::hasStashedData());
+
+    DefaultTransition::replaceTo(ConfirmResumeBattleView::create(), false, false, false);
+    expectResult();
+    EXPECT_FALSE(isFollowed);
+    DefaultTransition::popToPrevious(false);
+    EXPECT_TRUE(app->waitUntil([&] { return isFollowed; })) << OnScreen::topScreen();
 }
 
 // Lost answers and a refusal that passes cost nobody his prize; one that stays leads home.
 TEST_F(ConfirmResumeBattleTest, AVictoryIsReportedAgain) {
     openBattle();
-    const int bits = app->server.getWorld().players.at(99).bits;
-    app->server.refuseOnce("quest/solo/complete", -9999);
+    app->signIn(99);
+    const int bits = My::player()->getBit();
+    app->server.refuseOnce("quest/solo/resume", -9999);
     interruptVictory();
-    ASSERT_TRUE(app->waitUntil([] { return !OnScreen::dialogText().empty(); }));
+    expectQuestion("error");
+    app->server.refuseOnce("quest/solo/complete", -9999);
+    app->tapText("OK");
+    ASSERT_TRUE(app->waitUntil([] { return app->server.countOf("quest/solo/complete") > 0; }));
+    expectQuestion("error");
     EXPECT_TRUE(BattleMediator::hasStashedData());
     app->server.disturb(GameServer::Fault::noAnswer, 9);
     app->tapText("OK");
     expectQuestion("No answer");
     app->tapText("OK");
     expectResult();
-    EXPECT_GT(app->server.getWorld().players.at(99).bits, bits);
+    EXPECT_GT(My::player()->getBit(), bits);
+    EXPECT_EQ(My::player()->getBit(), app->server.getWorld().players.at(99).bits);
 
     openBattle();
     for (int time = 0; time < 2; ++time) {
