@@ -79,13 +79,16 @@ TEST_F(RoomScreenTest, TheyMeetTalkAndFight) {
     ASSERT_TRUE(app.waitUntil([] { return shows("I bring soup!"); }));
     tam.say(RTCProtocol::RoomChat, std::string("darn soup"));
     ASSERT_TRUE(app.waitUntil([] { return shows("***"); })) << "not everything is shown";
+    const auto followLink = [this] {
+        DefaultTransition::transitFromEventPage("gift");
+        ASSERT_TRUE(app.reaches("GiftView"));
+        app.stepSeconds(1);
+        app.pressBack();
+        ASSERT_TRUE(app.reaches("CoopRoomView"));
+    };
     app.tap("chatBtn");
     ASSERT_NE(MainScene::currentScene()->topDialog(), nullptr);
-    DefaultTransition::transitFromEventPage("gift");
-    ASSERT_TRUE(app.reaches("GiftView"));
-    app.stepSeconds(1);
-    app.pressBack();
-    ASSERT_TRUE(app.reaches("CoopRoomView"));
+    followLink();
     EXPECT_EQ(MainScene::currentScene()->topDialog(), nullptr) << "he has stopped typing";
     app.tap("stampBtn");
     app.stepSeconds(1);
@@ -93,6 +96,7 @@ TEST_F(RoomScreenTest, TheyMeetTalkAndFight) {
     app.stepSeconds(1);
     app.tap("stampBtn");
     app.stepSeconds(1);
+    followLink();
     app.tap("Msg_Btn_2");
     EXPECT_TRUE(app.waitUntil([&] { return tam.count(RTCProtocol::RoomStamp) == 1; }));
     app.tap("btn_close_2");

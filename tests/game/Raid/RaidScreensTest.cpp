@@ -9,6 +9,7 @@
 #include "Classes/View/Raid/RaidRewardDialogLayer.h"
 #include "Classes/View/Raid/RaidRewardListView.h"
 #include "Classes/View/Raid/RaidTopView.h"
+#include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -181,6 +182,22 @@ TEST_F(RaidScreensTest, AFoundBossLeadsThroughTheRaidsScreens) {
     }
     app.tap("open");
     EXPECT_TRUE(app.reaches("RaidBossListView")) << OnScreen::blockers();
+
+    app.stepSeconds(1);
+    app.tap("button_raid_ticket");
+    app.stepSeconds(1);
+    const std::string question = OnScreen::dialogText();
+    EXPECT_NE(question, "");
+    DefaultTransition::transitFromEventPage("gift");
+    ASSERT_TRUE(app.reaches("GiftView"));
+    app.stepSeconds(1);
+    EXPECT_EQ(OnScreen::dialogText(), "");
+    app.pressBack();
+    ASSERT_TRUE(app.reaches("RaidBossListView"));
+    app.stepSeconds(1);
+    app.tap("button_raid_ticket");
+    app.stepSeconds(1);
+    EXPECT_EQ(OnScreen::dialogText(), question) << "though a link has closed it unanswered";
 }
 
 TEST_F(RaidScreensTest, WhoSeesAFoundBossAfterTheRaidIsLedHome) {
