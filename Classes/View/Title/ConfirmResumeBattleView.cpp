@@ -131,6 +131,7 @@ bool ConfirmResumeBattleView::whenTutorial() {
 // Its raid may be over by now: what the victory brings is up to the server.
 bool ConfirmResumeBattleView::whenWon() {
     if (!isOpenBattleWon()) return false;
+    BattleReport::last().forget();  // with its refusals
     gotoBattle();
     return true;
 }

@@ -361,6 +361,13 @@ TEST_F(ConfirmResumeBattleTest, AVictoryIsReportedAgain) {
     expectQuestion("It can't go on");
     app->tapText("OK");
     expectHome();
+
+    openBattle();  // earlier refusals, as at the battle's own end, don't count
+    app->server.refuseOnce("quest/solo/complete", -9999);
+    interruptVictory();
+    expectQuestion("error");
+    app->tapText("OK");
+    expectResult();
 }
 
 // As after its last blow: what it has brought is booked already.
