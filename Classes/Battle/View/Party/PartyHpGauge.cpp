@@ -141,6 +141,15 @@ bool PartyHpGauge::isStayOverHealed() const {
 
 // ---- What the party has ----
 
+// The party may still have more than a maximum that has fallen.
+long long PartyHpGauge::counted(long long hp) const {
+    return isStayOverHealed() ? hp : std::min(hp, maxHp);
+}
+
+bool PartyHpGauge::leadsTo(long long hp) const {
+    return (animating ? animationTargetHp : currentHp) == counted(hp);
+}
+
 void PartyHpGauge::updateHpRatio() {
     hpRatio = isStayOverHealed() && currentHp > maxHp ? 1 : share(currentHp, maxHp);
 }
@@ -171,7 +180,7 @@ void PartyHpGauge::setHPData(long long current, long long maximum) {
     }
     const bool isNewMaximum = maximum != maxHp;
     maxHp = maximum;
-    currentHp = isStayOverHealed() ? current : std::min(current, maximum);
+    currentHp = counted(current);
     isNewMaximum ? setLabelGraceful() : setText(maxLabel, maxHp);
     setText(nowLabel, currentHp);
     setCurrentHPLabel();
@@ -188,7 +197,9 @@ void PartyHpGauge::setHPData(long long current, long long maximum) {
 }
 
 void PartyHpGauge::setHPDataWhenMaxHpChanged(long long current, long long maximum) {
-    if (maximum != maxHp) setHPData(current, maximum);
+    if (maximum == maxHp) return;
+    stopAnimation();
+    setHPData(current, maximum);
 }
 
 void PartyHpGauge::setCurrentHPLabel() {
@@ -441,11 +452,6 @@ void PartyHpGauge::update(float seconds) {
     const float passed = elapsed / kAnimationSeconds;
     setText(nowLabel,
             currentHp + static_cast<long long>(static_cast<float>(animationTargetHp - currentHp) * passed));
-}
-
-bool PartyHpGauge::leadsTo(long long hp) const {
-    const long long goal = animating ? animationTargetHp : currentHp;
-    return goal == hp || (hp > maxHp && goal == maxHp);
 }
 
 void PartyHpGauge::stopAnimation() {

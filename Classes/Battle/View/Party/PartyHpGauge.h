@@ -60,6 +60,7 @@ private:
     float overRate(long long hp) const;  // above the maximum
     bool isStayOverHealed() const;
 
+    long long counted(long long hp) const;
     void updateHpRatio();
     void gaugeAnimation();
     void adjustPreviewGauge(long long damage, long long heal);

@@ -122,7 +122,8 @@ void PartyLayer::registBattleState() {
         ->SetDelegatorF(State::PhaseUpdate, this, &PartyLayer::updatePlayerRotation);
     on(StateId::PlayerInput, State::PhaseBegin, &PartyLayer::beginPlayerInput);
     on(StateId::PlayerInput, State::PhaseEnd, &PartyLayer::endPlayerInput);
-    battle->GetState(StateId::PlayerInput)->SetDelegatorF(State::PhaseUpdate, this, &PartyLayer::correctHp);
+    battle->GetState(StateId::PlayerInput)
+        ->SetDelegatorF(State::PhaseUpdate, this, &PartyLayer::updatePlayerInput);
     on(StateId::PartyAttack, State::PhaseEnd, &PartyLayer::endPartyAttackState);
     on(StateId::PartyAttack, State::PhaseBegin, &PartyLayer::onStartPartyAttack);
     on(StateId::Continue, State::PhaseBegin, &PartyLayer::onContinueStateBegin);
@@ -292,24 +293,22 @@ void PartyLayer::onPartyDamageUpdateImmediately() {
 void PartyLayer::onPartyDamaged() {
     for (UnitLayer* unit : unitLayers) unit->clearDamageLabels();
     hpGauge->startDamageAnimation([this, hold = BattleManager::holdState()]() mutable {
-        onEndHpGaugeAnimation();
+        correctHp();
         hold.reset();
     });
 }
 
-// The battle still stands in the state of the damage.
-void PartyLayer::onEndHpGaugeAnimation() {
-    updateHp();
-}
-
 // The gauge reckons for itself, since the party has lost or won long before it shows. With nothing left to be
 // shown it must lead to what the party has.
-void PartyLayer::correctHp(float) {
-    if (!partyNode || BattleManager::getInstance()->isTransitionLocked()) return;
-    if (hpGauge->leadsTo(partyNode->getCurrentHp())) return;
+bool PartyLayer::correctHp() {
+    if (!partyNode || hpGauge->leadsTo(partyNode->getCurrentHp())) return false;
     hpGauge->stopAnimation();
     updateHp();
-    updatePanelBreakHpPreview();
+    return true;
+}
+
+void PartyLayer::updatePlayerInput(float) {
+    if (!BattleManager::getInstance()->isTransitionLocked() && correctHp()) updatePanelBreakHpPreview();
 }
 
 void PartyLayer::setHealPoint(long long points, bool flash) {
@@ -335,6 +334,7 @@ void PartyLayer::hideDamageAndHealLabel() {
 }
 
 void PartyLayer::onContinueStateBegin() {
+    hpGauge->stopAnimation();
     if (partyNode) hpGauge->setHPData(partyNode->getMaxHp(), partyNode->getMaxHp());
     showHealEffect(false);
 }

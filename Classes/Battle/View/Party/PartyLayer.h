@@ -125,8 +125,8 @@ private:
     void onContinueStateBegin();
     void onContinueStateEnd();
     void onPartyDamaged();
-    void onEndHpGaugeAnimation();
-    void correctHp(float seconds);
+    bool correctHp();  // whether it was wrong
+    void updatePlayerInput(float seconds);
     void onEnemyAllDead();
     void onPartyEnhance(Message* message);
     void onEnemyToUnitEnhance(Message* message);

@@ -103,6 +103,17 @@ TEST_F(PartyHpGaugeTest, AHealThatCutsABlowShortCountsOnce) {
     EXPECT_FLOAT_EQ(bar(), 0.65f);
 }
 
+TEST_F(PartyHpGaugeTest, ANewMaximumEndsACountTowardsWhatWasBefore) {
+    set(900, 1000);
+    gauge->previewHealed(50, false);
+    gauge->startHealAnimation(nullptr, false);
+    app.stepSeconds(0.3f);
+    gauge->setHPDataWhenMaxHpChanged(950, 700);  // what is above it counts no longer
+    app.stepSeconds(1);
+    EXPECT_EQ(text("nowHP"), "700");
+    EXPECT_TRUE(gauge->leadsTo(950));
+}
+
 TEST_F(PartyHpGaugeTest, HealsStopAtTheMaximum) {
     set(400, 2000);
     gauge->previewHealed(1700, true);

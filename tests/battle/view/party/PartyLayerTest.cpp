@@ -45,6 +45,15 @@ protected:
         battle().AddChildNow(unit, status);
         return model;
     }
+    // The battle goes on while the gauge still counts.
+    void loseAll(int next) {
+        PartyNode::ofBattle()->damaged(1000);
+        party().showDamage(1000, 0);
+        battle().PostMessage(new Drelm::Framework::Battle::Message(next));
+        battle().goToNextState();
+        ASSERT_TRUE(app.stepUntil([&] { return state() != StateId::PlayerInput; }, 10));
+        app.step(3);
+    }
     std::vector<int> order() {
         std::vector<int> indices;
         for (UnitLayer* unit : party().getUnitLayers()) indices.push_back(unit->getIndex());
@@ -89,6 +98,21 @@ TEST_F(PartyLayerTest, DamageAddsUpAndHoldsTheBattleWhileTheBarFalls) {
     EXPECT_EQ(state(), StateId::PlayerInput);
     EXPECT_TRUE(app.stepUntil([&] { return state() != StateId::PlayerInput; }, 60));
     EXPECT_EQ(text(&party(), "nowHP"), "850");
+}
+
+TEST_F(PartyLayerTest, ALossThatBeatsThePartyIsCountedToItsEnd) {
+    start();
+    loseAll(MessageType::ToPartyDead);
+    EXPECT_GT(std::stoi(text(&party(), "nowHP")), 500);
+    app.stepSeconds(0.8f);
+    EXPECT_EQ(text(&party(), "nowHP"), "0");
+}
+
+TEST_F(PartyLayerTest, WhoIsRaisedAtOnceHasAFullGauge) {
+    constexpr int kToContinue = 20065;
+    start();
+    loseAll(kToContinue);
+    EXPECT_EQ(text(&party(), "nowHP"), "1000");
 }
 
 TEST_F(PartyLayerTest, OverHealStandsInABarOfItsOwnAndGoesFirst) {
