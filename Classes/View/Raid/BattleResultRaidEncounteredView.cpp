@@ -86,8 +86,11 @@ void BattleResultRaidEncounteredView::addButtons() {
         layout->whenTapped(button, [this] { nextSceneToBossView(); });
     layout->whenTapped("challenge_solo", [this] {
         auto attack = [this] { nextSceneToBattle(); };
-        const bool isOver = RaidAreaModel::getAvailableAreas().empty();  // nobody buys tickets for that
-        isOver || My::player()->getRaidQuestTickets() > 0 ? attack() : supplies.ticketIndicator.buy(attack);
+        // Nobody buys tickets once it is over.
+        const auto raids = RaidAreaModel::getAvailableAreas();
+        const bool isOpen = !raids.empty() && raids.front()->getState() == RaidAreaModel::Open;
+        if (isOpen && My::player()->getRaidQuestTickets() < 1) return supplies.ticketIndicator.buy(attack);
+        attack();
     });
 }
 

@@ -215,6 +215,16 @@ TEST_F(RaidScreensTest, WhoSeesAFoundBossAfterTheRaidIsLedHome) {
     }
 }
 
+TEST_F(RaidScreensTest, NobodyBuysTicketsForARaidThatIsBeingCounted) {
+    const RefPtr<BattleInformationModel> battle = findBoss(false, 0);
+    battle->setPlayMode(BattleInformationModel::PlayMode::Solo);
+    app.setTime(RaidAreaModel::getAvailableAreas().front()->getRaidResultStart().addHours(1).toString());
+    My::player()->setRaidQuestTickets(0);
+    showResult<BattleResultRaidEncounteredView>(battle);
+    app.tap("challenge_solo");
+    EXPECT_TRUE(app.reaches("HelperListView")) << OnScreen::dialogText();
+}
+
 TEST_F(RaidScreensTest, AfterAnAttackTheBossCanBeFoughtAgain) {
     showResult<BattleResultRaidAttackView>(findBoss(false, 1));
     My::player()->setRaidQuestTickets(0);
