@@ -197,7 +197,6 @@ void MainScene::closeAllModals() {
 }
 
 void MainScene::closeForeignModals() {
-    cleanModalStack();
     Node* screen = getCurrentLayer();
     if (!screen) return closeAllModals();
     const auto isHeldUp = [](Node* node) {
@@ -249,6 +248,7 @@ engine::Layer* MainScene::getModalByTag(int tag) const {
 
 // A screen's dialogs leave with it and come back on top of everything.
 void MainScene::removeLayer() {
+    cleanModalStack();  // or those that have left by themselves would come back, too
     if (auto entry = owned.find(getOutgoingNode()); entry != owned.end()) {
         for (engine::Layer* modal : entry->second) {
             modal->removeFromParentAndCleanup(false);

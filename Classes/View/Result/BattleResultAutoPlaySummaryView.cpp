@@ -110,8 +110,8 @@ void BattleResultAutoPlaySummaryView::tellThatLoopIsOver() {
     const bool vibrates = AutoPlayModel::getVibration();
     AutoPlayModel::resetAutomaticallyLoop();
     DialogLayer::showOKDialog(Quorvane::Localized::textOf("BattleResultSummaryView", "AUTOPLAY_LOOP_FINISH"),
-                              whileAlive(this, [this](Quorvane::DialogLayerBase*, DialogLayer::ButtonID) {
-                                  showEventPointsThen([] {});
-                              }));
+                              whileAlive(this, [this](Quorvane::DialogLayerBase*,
+                                                      DialogLayer::ButtonID) { showEventPointsThen([] {}); }),
+                              this);
     if (vibrates) Quorvane::Internal::DeviceWrapper::vibrate(kVibration);
 }

@@ -42,9 +42,9 @@ std::string pointsText(const char* key, long long points) {
 }  // namespace
 
 BattleResultDefragEventView* BattleResultDefragEventView::show(BattleResultKeeper* keeper,
-                                                               std::function<void()> onClose) {
+                                                               std::function<void()> onClose, Node* owner) {
     auto* view = engine::make<BattleResultDefragEventView>(keeper, std::move(onClose));
-    if (view) view->DialogLayerBase::show();
+    if (view) view->DialogLayerBase::show(nullptr, owner);
     return view;
 }
 

@@ -18,8 +18,9 @@ class ProgressTimer;
 // added, and what each full gauge brings. A tap takes a short cut; at the end it closes.
 class BattleResultDefragEventView : public LayoutDialog, public Drelm::Framework::UI::IUILayerDelegate {
 public:
-    // Over the screen. Null when it can't be shown, and then nobody calls back.
-    static BattleResultDefragEventView* show(BattleResultKeeper* keeper, std::function<void()> onClose);
+    // Over the screen, its owner. Null when it can't be shown, and then nobody calls back.
+    static BattleResultDefragEventView* show(BattleResultKeeper* keeper, std::function<void()> onClose,
+                                             Node* owner = nullptr);
     bool init(BattleResultKeeper* keeper, std::function<void()> onClose);
 
     void onEnterTransitionDidFinish() override;

@@ -166,7 +166,8 @@ bool BattleResultSummaryView::canRetry() const {
 void BattleResultSummaryView::onEnter() {
     ViewBase::onEnter();
     Bars::hide();
-    if (autoPlay && AutoPlayModel::getAutomaticallyLoop()) {
+    // While the next battle is counted down, the player may stop the loop.
+    if (autoPlay && AutoPlayModel::getAutomaticallyLoop() && !countdown.isRunning()) {
         blocked = TouchInterceptor::hold(this);
         playByItself(true);
     }

@@ -60,7 +60,7 @@ public:
     void onEnter() override;
     void onExit() override;
     void nodeActivated(bool returned) override;
-    bool canBack() override { return steps.isOver(); }
+    bool canBack() override { return steps.isOver() && !countdown.isRunning(); }
     bool overrideBack() override;
     void onTouchEnded(Touch* touch, Event* event) override;
     void OnTouchEnded(Touch* touch, Node* button) override;

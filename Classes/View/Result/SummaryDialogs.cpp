@@ -149,7 +149,7 @@ DialogLayer* BattleResultSummaryView::DefragRewardDialog::showDialog(BattleInfor
 
 DialogLayer* BattleResultSummaryView::UnlockFunctionDialog::showDialog(
     const std::vector<std::string>& functions, const std::string& description,
-    const std::function<void()>& closed, bool autoClose) {
+    const std::function<void()>& closed, Node* parent, bool autoClose) {
     std::string names;
     for (const std::string& name : functions) names += (names.empty() ? "" : "\n") + name;
     auto* content = CCBManager::getInstance()->readFile<UILayer>("View/GuideMission_Open_Dialog.ccbi");
@@ -160,12 +160,12 @@ DialogLayer* BattleResultSummaryView::UnlockFunctionDialog::showDialog(
         content->playTimeline("Open");
     }
     return showContent(
-        content, [closed](auto*, auto) { closed(); }, nullptr, autoClose);
+        content, [closed](auto*, auto) { closed(); }, parent, autoClose);
 }
 
 DialogLayer* BattleResultSummaryView::WeaponNewGetDialog::show(WeaponModel* weapon,
                                                                const std::function<void()>& closed,
-                                                               bool autoClose) {
+                                                               Node* parent, bool autoClose) {
     constexpr engine::Color3B kRare{246, 99, 18};
     auto* content =
         CCBManager::getInstance()->readFile<UILayer>("View/BattleResult_accessor_new_Dialog.ccbi");
@@ -177,5 +177,5 @@ DialogLayer* BattleResultSummaryView::WeaponNewGetDialog::show(WeaponModel* weap
         if (weapon->isRare()) content->GetUIComponent("title")->setColor(kRare);
     }
     return showContent(
-        content, [closed](auto*, auto) { closed(); }, nullptr, autoClose);
+        content, [closed](auto*, auto) { closed(); }, parent, autoClose);
 }

@@ -65,7 +65,7 @@ void BattleResultSummaryView::showEventPointsThen(const std::function<void()>& d
                                                  battle, [explain](auto*, auto) { explain(); }, this, false))
             explain();
     });
-    if (!BattleResultDefragEventView::show(resultKeeper, showRewards)) showRewards();
+    if (!BattleResultDefragEventView::show(resultKeeper, showRewards, this)) showRewards();
 }
 
 void BattleResultSummaryView::showButtons() {
@@ -76,7 +76,7 @@ void BattleResultSummaryView::showTreasure() {
     const std::function<void()> goOn = whileAlive(this, [this] { steps.next(); });
     if (!resultKeeper->getHasTreasure() ||
         !TreasureDialog::showDialog(
-            resultKeeper->getBattleInformationModel(), [goOn](auto*, auto) { goOn(); }, nullptr, autoPlay))
+            resultKeeper->getBattleInformationModel(), [goOn](auto*, auto) { goOn(); }, this, autoPlay))
         steps.next();
 }
 
@@ -91,7 +91,8 @@ void BattleResultSummaryView::showUnlocked() {
     const std::string title =
         Quorvane::String::format(battle->getStage()->getName(), textOf("CONTENTS_UNLOCKED"));
     if (names.empty() || battle->getArea()->getType() == QuestType::Tutorial ||
-        !UnlockFunctionDialog::showDialog(names, title, whileAlive(this, [this] { steps.next(); }), autoPlay))
+        !UnlockFunctionDialog::showDialog(names, title, whileAlive(this, [this] { steps.next(); }), this,
+                                          autoPlay))
         steps.next();
 }
 

@@ -176,7 +176,7 @@ void BattleResultSummaryView::tellRankUp() {
         !isRankNew && news.empty()
             ? nullptr
             : DialogLayer::showOKDialog(
-                  isRankNew ? "" : news, [goOn](auto*, auto) { goOn(); }, nullptr, true, autoPlay);
+                  isRankNew ? "" : news, [goOn](auto*, auto) { goOn(); }, this, true, autoPlay);
     if (!dialog) return showRewardCard();
     auto* content =
         isRankNew ? CCBManager::getInstance()->readFile<UILayer>("View/RankUpNews.ccbi") : nullptr;

@@ -181,7 +181,7 @@ void BattleResultSummaryView::introduce(GainedItem* first) {
     UnitModel* unit = first->getReward()->getUnit();
     if (!unit) {
         WeaponNewGetDialog::show(first->getReward()->getWeapon(), whileAlive(this, [this] { introduced(); }),
-                                 autoPlay);
+                                 this, autoPlay);
         return;
     }
     auto* screen = UnitDetailView::createForAcquire(unit, nullptr);

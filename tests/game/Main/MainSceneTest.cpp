@@ -88,7 +88,6 @@ TEST_F(MainSceneTest, AScreenThatCantBeLeftGetsBackWhatIsStillOpen) {
     second->letsGo = false;
     const engine::WeakPtr<DialogLayer> below = showFor(nullptr), above = showFor(second);
     const engine::WeakPtr<DialogLayer> gone = showFor(nullptr);
-    gone->removeFromParent();
     bool isRead = false;
     const engine::WeakPtr<TutorialDialogLayer> card = TutorialDialogLayer::showDialog(
         "Hello", [&] { isRead = true; }, engine::Color4B::white);
@@ -97,10 +96,15 @@ TEST_F(MainSceneTest, AScreenThatCantBeLeftGetsBackWhatIsStillOpen) {
     app.step();
     ASSERT_TRUE(card && !isRead) << "it takes its time";
     main->closeForeignModals();
+    gone->removeFromParent();
     DefaultTransition::pushTo(screen("third"), true);
     settle();
     EXPECT_EQ(main->topDialog(), nullptr);
     EXPECT_TRUE(isRead);
+    const engine::WeakPtr<DialogLayer> late = showFor(nullptr);
+    main->closeForeignModals();
+    app.step(2);
+    EXPECT_TRUE(late) << "the screen below may wait for it";
     DefaultTransition::popToPrevious(true);
     settle();
     EXPECT_FALSE(gone || card);

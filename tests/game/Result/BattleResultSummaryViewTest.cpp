@@ -8,6 +8,7 @@
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
+#include "platform/android/AndroidHost.h"
 #include "tests/game/Result/WonBattle.h"
 #include "tests/support/SentRequests.h"
 
@@ -33,13 +34,13 @@ protected:
     }
 
     // To another screen, and back.
-    static void followLink() {
+    static void followLink(const std::string& from = "BattleResultSummaryView") {
         DefaultTransition::transitFromEventPage("gift");
         EXPECT_TRUE(app->reaches("GiftView"));
         app->stepSeconds(1);
         EXPECT_EQ(OnScreen::dialogText(), "");
         app->pressBack();
-        EXPECT_TRUE(app->waitUntil([] { return OnScreen::topScreen() == "BattleResultSummaryView"; }));
+        EXPECT_TRUE(app->waitUntil([&] { return OnScreen::topScreen() == from; }));
     }
 
     RefPtr<BattleResultSummaryView> result;
@@ -166,10 +167,31 @@ TEST_F(BattleResultSummaryViewTest, TwoLinksTakeNoNewsAwayEither) {
     EXPECT_EQ(OnScreen::dialogText(), "");
     app->pressBack();
     ASSERT_TRUE(app->reaches("MissionCategoryView"));
-    app->tapText("OK");
     app->stepSeconds(1);
+    EXPECT_EQ(OnScreen::dialogText(), "");
     app->pressBack();
     ASSERT_TRUE(app->reaches("BattleResultSummaryView"));
+    app->tapText("OK");
+    EXPECT_TRUE(finishes());
+}
+
+// The link has to ask the server first, and the result goes on meanwhile.
+TEST_F(BattleResultSummaryViewTest, NewsThatComeWhileALinkIsOnItsWayStayWithTheResult) {
+    win(kTwoRanks);
+    My::player()->setEnergy(20);
+    ASSERT_TRUE(app->stepUntil([this] { return result->getSteps().getStep() == 6; }, 900));
+    engine::AndroidHost::getInstance().settings().answerDelay = 2;
+    DefaultTransition::transitFromEventPage("quest1-1");
+    EXPECT_TRUE(app->stepUntil([] { return OnScreen::dialogText() != ""; }, 1200));
+    EXPECT_TRUE(LoadingLayer::isWaiting());
+    engine::AndroidHost::getInstance().settings().answerDelay = 0.3;
+    ASSERT_TRUE(app->waitUntil([] { return shown() != "BattleResultSummaryView"; }))
+        << OnScreen::dialogText();
+    app->stepSeconds(1);
+    EXPECT_EQ(OnScreen::dialogText(), "") << shown();
+    app->pressBack();
+    ASSERT_TRUE(app->reaches("BattleResultSummaryView"));
+    app->tapText("OK");
     EXPECT_TRUE(finishes());
 }
 
@@ -278,4 +300,48 @@ TEST_F(BattleResultSummaryViewTest, TapsDontHoldUpTheLoop) {
     app->stepSeconds(0.5f);
     app->tapText("OK");
     app->stepSeconds(2);
+}
+
+// Nor does a link, whether the player is being asked or not.
+TEST_F(BattleResultSummaryViewTest, ALoopCanStillBeStoppedAfterALink) {
+    AutoPlayModel::setAutomaticallyLoop(true);
+    AutoPlayModel::setLoopTotalCount(2);
+    AutoPlayModel::setLoopCount(2);
+    win("{}", true);
+    ASSERT_TRUE(app->stepUntil([] { return !OnScreen::nodesNamed("AutoGrindButton").empty(); }, 1200));
+    followLink();
+    app->step(2);
+    app->tap("AutoGrindButton");
+    app->stepSeconds(1);
+    ASSERT_NE(OnScreen::dialogText(), "");
+    followLink();
+    app->stepSeconds(1);
+    ASSERT_NE(OnScreen::dialogText(), "");
+    app->tapText("Yes");
+    EXPECT_FALSE(AutoPlayModel::getAutomaticallyLoop());
+    app->stepSeconds(1);
+    EXPECT_FALSE(TouchInterceptor::isIntercepted());
+}
+
+TEST_F(BattleResultSummaryViewTest, ALinkKeepsNoPointsOfALoopFromThePlayer) {
+    const char* points = R"({"defrag_ops_points": [{"defrag_ops_schedule_id": 1, "before_point": 80,
+        "before_achievement_gauge": 0, "after_point": 90, "after_achievement_gauge": 0,
+        "condition_points": [{"condition": "quest_id", "point": 10}]}]})";
+    AutoPlayModel::setAutomaticallyLoop(true);
+    AutoPlayModel::setLoopTotalCount(1);
+    AutoPlayModel::setLoopCount(2);
+    win(points, true);
+    ASSERT_TRUE(app->stepUntil([] { return OnScreen::dialogText() != ""; }, 3000)) << shown();
+    followLink("BattleResultAutoPlaySummaryView");
+    app->stepSeconds(1);
+    EXPECT_NE(OnScreen::dialogText(), "");
+    app->tapText("OK");
+    EXPECT_TRUE(app->stepUntil([] { return !OnScreen::nodesNamed("current_point").empty(); }, 900))
+        << shown();
+    followLink("BattleResultAutoPlaySummaryView");
+    EXPECT_TRUE(app->stepUntil([] { return !OnScreen::nodesNamed("current_point").empty(); }, 900))
+        << shown();
+    AutoPlayModel::resetAutomaticallyLoop();
+    DefragEventModel::deleteAutoPlayDefragResult();
+    BattleResultKeeper::deleteAutoPlayTotalResult();
 }
