@@ -293,9 +293,14 @@ void PartyLayer::onPartyDamageUpdateImmediately() {
 void PartyLayer::onPartyDamaged() {
     for (UnitLayer* unit : unitLayers) unit->clearDamageLabels();
     hpGauge->startDamageAnimation([this, hold = BattleManager::holdState()]() mutable {
-        correctHp();
+        onEndHpGaugeAnimation();
         hold.reset();
     });
+}
+
+// The battle still stands in the state of the damage.
+void PartyLayer::onEndHpGaugeAnimation() {
+    correctHp();
 }
 
 // The gauge reckons for itself, since the party has lost or won long before it shows. With nothing left to be

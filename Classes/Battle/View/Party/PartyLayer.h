@@ -125,6 +125,7 @@ private:
     void onContinueStateBegin();
     void onContinueStateEnd();
     void onPartyDamaged();
+    void onEndHpGaugeAnimation();
     bool correctHp();  // whether it was wrong
     void updatePlayerInput(float seconds);
     void onEnemyAllDead();
