@@ -17,7 +17,6 @@
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
-#include "platform/engine/base/WhileAlive.h"
 
 using Drelm::Framework::UI::UILayer;
 
@@ -35,12 +34,7 @@ public:
         setDialogSize(kSize);
         contents->setPositionY(contents->getPositionY() + kLift);
         auto* picture = Quorvane::QuorSprite::create();
-        // It may still be on its way.
-        picture->setTexture(
-            file,
-            engine::whileAlive(picture,
-                               [picture] { picture->setScale(kWidth / picture->getContentSize().width); }),
-            false);
+        picture->showInWidth(file, kWidth);
         picture->setPosition(Vec2(contents->getContentSize() / 2));
         contents->addChild(picture);
         setDialogType(DialogType::OneButton, "OK", "", "");

@@ -67,9 +67,7 @@ void showPicture(UILayer* row, const Form& form, const std::string& name) {
     place->getParent()->addChild(window, -1);
     QuorSprite* picture = QuorSprite::create();
     window->addChild(picture);
-    const float width = form.picture.width + 2 * form.edge;
-    auto fit = [picture, width] { picture->setScale(width / picture->getContentSize().width); };
-    picture->setTexture(ImageStore::getImage(name), fit, false);
+    picture->showInWidth(ImageStore::getImage(name), form.picture.width + 2 * form.edge);
 }
 
 }  // namespace

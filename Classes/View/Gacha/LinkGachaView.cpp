@@ -56,13 +56,8 @@ void GachaView::LinkGachaView::updateContents() {
 void GachaView::LinkGachaView::fitBanners() {
     constexpr float kWidth = 580;
     for (const char* name : {"banner1", "banner2"}) {
-        auto* banner = contentsLayer->GetUIComponent<Quorvane::QuorSprite>(name);
-        if (!banner) continue;
-        const auto fit = [banner] {
-            const float width = banner->getContentSize().width;
-            if (width > 0) banner->setScale(kWidth / width);
-        };
-        banner->setTexture(ImageStore::getImage(gacha().getBanner()), fit, false);
+        if (auto* banner = contentsLayer->GetUIComponent<Quorvane::QuorSprite>(name))
+            banner->showInWidth(ImageStore::getImage(gacha().getBanner()), kWidth);
     }
 }
 

@@ -90,10 +90,8 @@ void BattleResultRaidAttackView::showBoss() {
             Quorvane::text::fill(text("LABEL_RAID_UNIT_TITLE"), {boss->getLevel(), form->getName()}));
         ViewHelper::unitLabelShorten(name, kNameWidth);
     }
-    if (auto* picture = layout->getOptionalComponent<Quorvane::QuorSprite>("cutin_unit")) {
-        auto fit = [picture] { picture->setScale(kPictureWidth / picture->getContentSize().width); };
-        picture->setTexture(ImageStore::getUnitCutinImage(form->getId()), whileAlive(picture, fit), false);
-    }
+    if (auto* picture = layout->getOptionalComponent<Quorvane::QuorSprite>("cutin_unit"))
+        picture->showInWidth(ImageStore::getUnitCutinImage(form->getId()), kPictureWidth);
     const long long now = boss->getCurrentHp(), most = boss->getMaxHp();
     if (health) health->setString(std::to_string(now) + "/" + std::to_string(most));
     if (isOver) return;

@@ -22,7 +22,6 @@
 #include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
-#include "platform/engine/base/WhileAlive.h"
 #include "platform/kits/support/SupportDesk.h"
 
 #include <algorithm>
@@ -50,10 +49,8 @@ bool ScoreAttackDetailView::init(ScoreAttackDetailKeeper* given) {
     keepOffEdges(layout, {"header"}, {"footer"});
     layout->whenTapped("challenge", [this] { challenge(); });
     layout->setText("tit_Quest", stage->getName());
-    auto* picture = layout->GetUIComponent<Quorvane::QuorSprite>("cutin");
-    auto fit = [picture] { picture->setScale(kPictureWidth / picture->getContentSize().width); };
-    picture->setTexture(ImageStore::getUnitCutinImage(stage->getThumbnailUnitId()),
-                        engine::whileAlive(picture, fit), false);
+    layout->GetUIComponent<Quorvane::QuorSprite>("cutin")->showInWidth(
+        ImageStore::getUnitCutinImage(stage->getThumbnailUnitId()), kPictureWidth);
     Node* place = layout->GetUIComponent("scrollViewAnchor");
     auto* list = Quorvane::ScrollView::create(fitBetweenMargins(place), createContents());
     list->setDirection(engine::ScrollDirection::vertical);

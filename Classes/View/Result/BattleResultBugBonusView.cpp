@@ -188,9 +188,8 @@ void BattleResultBugBonusView::showPlayer(UILayer* panel, CoopPlayerModel* playe
     const bool isSelf = player->getPlayerId() == My::player()->getId();
     UnitModel* own = isSelf && My::currentTeam() ? My::currentTeam()->getLeader() : nullptr;  // in its skin
     panel->setVisible(true);
-    auto* picture = panel->GetUIComponent<Quorvane::QuorSprite>("unit");
-    const auto fit = [picture] { picture->setScale(kPictureWidth / picture->getContentSize().width); };
-    picture->setTexture((own ? own : leader)->getCutin(), whileAlive(picture, fit), false);
+    panel->GetUIComponent<Quorvane::QuorSprite>("unit")->showInWidth((own ? own : leader)->getCutin(),
+                                                                     kPictureWidth);
     writeResult(panel, "playerName", player->getPlayerName());
     showFigures(panel, leader);
 

@@ -81,10 +81,9 @@ void BattleResultWeaponView::showGuidance(const char* place) {
 
 void BattleResultWeaponView::showLeader() {
     constexpr float kPictureWidth = 768;
-    auto* picture = layoutLayer->GetUIComponent<Quorvane::QuorSprite>("unit");
-    const auto fit = [picture] { picture->setScale(kPictureWidth / picture->getContentSize().width); };
     if (UnitModel* leader = getWearer())
-        picture->setTexture(leader->getCutin(), whileAlive(picture, fit), false);
+        layoutLayer->GetUIComponent<Quorvane::QuorSprite>("unit")->showInWidth(leader->getCutin(),
+                                                                               kPictureWidth);
 }
 
 void BattleResultWeaponView::OnTouchEnded(Touch* touch, Node* node) {

@@ -65,6 +65,14 @@ void QuorSprite::setTexture(engine::Texture* texture) {
     Sprite::setTexture(texture);
 }
 
+void QuorSprite::showInWidth(const std::string& path, float width) {
+    const auto fit = [this, width] {
+        const float own = getContentSize().width;
+        if (own > 0) setScale(width / own);
+    };
+    setTexture(path, fit, false);
+}
+
 void QuorSprite::setMostSide(float side) {
     mostSide = side;
     shrink();

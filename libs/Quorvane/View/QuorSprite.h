@@ -25,6 +25,8 @@ public:
     virtual void setTexture(const std::string& path, const std::function<void()>& callback, bool keepRect);
     void setTexture(const std::string& path) override;
     void setTexture(engine::Texture* texture) override;
+    // Scales the picture, also one that comes later, so that it is as wide as this.
+    void showInWidth(const std::string& path, float width);
     // Larger pictures are scaled down to it, also those that come later.
     void setMostSide(float side);
 

@@ -40,11 +40,7 @@ void SystemMessageLayer::entryMessage(int unitId, const std::string& text) {
     shown.push_back(place);
     if (auto* picture = place->GetUIComponentAtAll<Quorvane::QuorSprite>("cutin_unit")) {
         picture->setVisible(unitId > 0);
-        auto fit = [picture] {
-            const float width = picture->getContentSize().width;
-            if (width > 0) picture->setScale(kPictureWidth / width);
-        };
-        if (unitId > 0) picture->setTexture(ImageStore::getUnitCutinImage(unitId), fit, false);
+        if (unitId > 0) picture->showInWidth(ImageStore::getUnitCutinImage(unitId), kPictureWidth);
     }
     place->setShown("system_message_sprite", false);
     place->setText("m_pOtherLabel", text);

@@ -34,10 +34,8 @@ void UnitDetailCutinLayer::startCutinAnimation(UnitModel* unit) {
     layout->setScale(scale);
     layout->setPosition(calcCutinPosX(window.width, scale), window.height);
     for (const char* name : {"characterImage", "characterShadow"}) {
-        auto* picture = layout->GetUIComponentAtAll<Quorvane::QuorSprite>(name);
-        if (!picture) continue;
-        auto fit = [picture] { picture->setScale(kPictureWidth / picture->getContentSize().width); };
-        picture->setTexture(unit->getCutin(), engine::whileAlive(picture, fit), false);
+        if (auto* picture = layout->GetUIComponentAtAll<Quorvane::QuorSprite>(name))
+            picture->showInWidth(unit->getCutin(), kPictureWidth);
     }
     CrashSkillModel* skill = unit->getCrashSkill();
     layout->setText("skillTitleLabel", skill->getName());

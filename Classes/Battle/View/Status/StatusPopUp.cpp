@@ -32,13 +32,8 @@ void StatusPopUp::show(UILayer* layer, const char* name, bool on) {
 
 void StatusPopUp::showCutin(UILayer* panel, const std::string& file) {
     constexpr float kWidth = 768;
-    auto* picture = panel->GetUIComponentAtAll<Quorvane::QuorSprite>("unitTemplete");
-    if (!picture) return;
-    auto fit = [picture] {
-        const float width = picture->getContentSize().width;
-        if (width > 0) picture->setScale(kWidth / width);
-    };
-    picture->setTexture(file, fit, false);
+    if (auto* picture = panel->GetUIComponentAtAll<Quorvane::QuorSprite>("unitTemplete"))
+        picture->showInWidth(file, kWidth);
 }
 
 void StatusPopUp::tint(UILayer* layer, const std::string& label, const engine::Color3B& color) {

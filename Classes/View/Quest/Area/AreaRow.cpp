@@ -39,9 +39,7 @@ void addPicture(const ListRow& row, AreaModel* area) {
     picture->setOpacity(100);
     picture->setPosition(0, -100);
     picture->setTag(kPictureTag);
-    picture->setTexture(
-        ImageStore::getBackgroundImage(area->getStages()[0]->getBackgroundId()),
-        [picture] { picture->setScale(504 / std::max(1.0f, picture->getContentSize().width)); }, false);
+    picture->showInWidth(ImageStore::getBackgroundImage(area->getStages()[0]->getBackgroundId()), 504);
     mask->addChild(Quorvane::QuorSprite::create(kShape));  // white, so the picture is pale
     mask->addChild(picture);
     row.root->addChild(mask, -1, kMaskTag);

@@ -217,10 +217,8 @@ void View::fillLocked(UILayer* row, const UnitSkinModel& skin) const {
 
 void View::showCutin(UILayer* row, const char* name, const std::string& file) {
     constexpr float kWidth = 478;
-    auto* picture = row->GetUIComponentAtAll<Quorvane::QuorSprite>(name);
-    if (!picture) return;
-    auto fit = [picture] { picture->setScale(kWidth / picture->getContentSize().width); };
-    picture->setTexture(file, whileAlive(picture, fit), false);
+    if (auto* picture = row->GetUIComponentAtAll<Quorvane::QuorSprite>(name))
+        picture->showInWidth(file, kWidth);
 }
 
 void View::tableCellTouched(engine::TableView*, engine::TableViewCell* cell) {
