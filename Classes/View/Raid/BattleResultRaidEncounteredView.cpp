@@ -9,7 +9,6 @@
 #include "Classes/models/Enemy/RaidEnemyModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
-#include "Classes/models/Quest/Area/RaidAreaModel.h"
 #include "Classes/models/Quest/Stage/RaidStageModel.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -84,14 +83,7 @@ void BattleResultRaidEncounteredView::addButtons() {
     for (const char* button : {"back_preparation", "challenge_solo"}) layout->setShown(button, isSolo);
     for (const char* button : {"backhome_m", "back_preparation"})
         layout->whenTapped(button, [this] { nextSceneToBossView(); });
-    layout->whenTapped("challenge_solo", [this] {
-        auto attack = [this] { nextSceneToBattle(); };
-        // Nobody buys tickets once it is over.
-        const auto raids = RaidAreaModel::getAvailableAreas();
-        const bool isOpen = !raids.empty() && raids.front()->getState() == RaidAreaModel::Open;
-        if (isOpen && My::player()->getRaidQuestTickets() < 1) return supplies.ticketIndicator.buy(attack);
-        attack();
-    });
+    layout->whenTapped("challenge_solo", [this] { supplies.payTicket([this] { nextSceneToBattle(); }); });
 }
 
 void BattleResultRaidEncounteredView::nextSceneToBossView() {

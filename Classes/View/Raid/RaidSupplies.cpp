@@ -3,6 +3,7 @@
 #include "Classes/View/Dialog/EnergyRecovery.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/RaidAreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Raid/RaidModel.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -18,14 +19,20 @@ RaidSupplies::RaidSupplies(Node& screen)
 void RaidSupplies::payAttack(RaidModel* boss, StageModel* stage, std::function<void()> then) {
     const PlayerModel* player = My::player();
     if (!boss->isMy()) {
-        const bool isFree = player->getRaidQuestTickets() > 0 || boss->getChallenge() < 1;
-        return isFree ? then() : ticketIndicator.buy(std::move(then));
+        return boss->getChallenge() < 1 ? then() : payTicket(std::move(then));
     }
     const int cost = stage->getCost();
     if (player->getEnergy() >= cost) return then();
     showEnergyRecovery(stage, engine::whileAlive(&screen, [then = std::move(then), cost] {
                            if (My::player()->getEnergy() >= cost) then();
                        }));
+}
+
+void RaidSupplies::payTicket(std::function<void()> then) {
+    const auto raids = RaidAreaModel::getAvailableAreas();
+    const bool isOpen = !raids.empty() && raids.front()->getState() == RaidAreaModel::Open;
+    const bool isMissing = isOpen && My::player()->getRaidQuestTickets() < 1;
+    isMissing ? ticketIndicator.buy(std::move(then)) : then();
 }
 
 void RaidSupplies::useBooster(RaidModel* boss, std::function<void()> used) {

@@ -216,10 +216,13 @@ TEST_F(RaidScreensTest, WhoSeesAFoundBossAfterTheRaidIsLedHome) {
 }
 
 TEST_F(RaidScreensTest, NobodyBuysTicketsForARaidThatIsBeingCounted) {
-    const RefPtr<BattleInformationModel> battle = findBoss(false, 0);
+    const RefPtr<BattleInformationModel> battle = findBoss(false, 1);
     battle->setPlayMode(BattleInformationModel::PlayMode::Solo);
-    app.setTime(RaidAreaModel::getAvailableAreas().front()->getRaidResultStart().addHours(1).toString());
     My::player()->setRaidQuestTickets(0);
+    showResult<BattleResultRaidAttackView>(battle);
+    app.setTime(RaidAreaModel::getAvailableAreas().front()->getRaidResultStart().addHours(1).toString());
+    app.tap("button_battle");
+    EXPECT_TRUE(app.reaches("HelperListView")) << OnScreen::dialogText();
     showResult<BattleResultRaidEncounteredView>(battle);
     app.tap("challenge_solo");
     EXPECT_TRUE(app.reaches("HelperListView")) << OnScreen::dialogText();
