@@ -33,6 +33,13 @@ protected:
         return app->stepUntil([this] { return result->getSteps().isOver(); }, 1200);
     }
 
+    // The first battle of so many is won.
+    static void loop(int battles) {
+        AutoPlayModel::setAutomaticallyLoop(true);
+        AutoPlayModel::setLoopTotalCount(battles);
+        AutoPlayModel::setLoopCount(2);
+    }
+
     // To another screen, and back.
     static void followLink(const std::string& from = "BattleResultSummaryView") {
         DefaultTransition::transitFromEventPage("gift");
@@ -49,6 +56,10 @@ protected:
 constexpr const char* kTwoRanks = R"({"player": {"before": {"rank": 1, "exp": 40},
                                                  "after": {"rank": 3, "exp": 30, "bits": 9}},
                                       "acquired_bits": 31})";
+constexpr const char* kPoints =
+    R"({"defrag_ops_points": [{"defrag_ops_schedule_id": 1, "before_point": 80,
+        "before_achievement_gauge": 0, "after_point": 90, "after_achievement_gauge": 0,
+        "condition_points": [{"condition": "quest_id", "point": 10}]}]})";
 
 }  // namespace
 
@@ -230,9 +241,7 @@ TEST_F(BattleResultSummaryViewTest, AGuideMissionLeadsBackToTheMissions) {
 
 // Everything at once, and nobody at the screen: the next battle begins by itself.
 TEST_F(BattleResultSummaryViewTest, ALoopNeedsNoFinger) {
-    AutoPlayModel::setAutomaticallyLoop(true);
-    AutoPlayModel::setLoopTotalCount(2);
-    AutoPlayModel::setLoopCount(2);  // the second is next
+    loop(2);
     win(R"({"player": {"before": {"rank": 1, "exp": 40}, "after": {"rank": 3, "exp": 30, "bits": 9}},
             "units": [{"character_id": 13, "level": 1, "folder_unit_no": 95}],
             "accessor": {"accessor_id": 4, "unit_accessor_id": 44},
@@ -263,14 +272,11 @@ TEST_F(BattleResultSummaryViewTest, ALoopNeedsNoFinger) {
 // The player has stopped it before the last battle was won. What has filled the gauges is told with the
 // total.
 TEST_F(BattleResultSummaryViewTest, AStoppedLoopTellsItsPointsOnce) {
-    const char* points = R"({"defrag_ops_points": [{"defrag_ops_schedule_id": 1, "before_point": 80,
-        "before_achievement_gauge": 0, "after_point": 90, "after_achievement_gauge": 0,
-        "condition_points": [{"condition": "quest_id", "point": 10}]}]})";
     BattleResultKeeper::deleteAutoPlayTotalResult();
     AutoPlayModel::setAutomaticallyLoop(true);
-    clear(points);
+    clear(kPoints);
     AutoPlayModel::resetAutomaticallyLoop();
-    result = BattleResultSummaryView::create(clear(points));
+    result = BattleResultSummaryView::create(clear(kPoints));
     show(result);
     const auto tells = [&] {
         return app->stepUntil([] { return !OnScreen::nodesNamed("current_point").empty(); }, 900);
@@ -284,9 +290,7 @@ TEST_F(BattleResultSummaryViewTest, AStoppedLoopTellsItsPointsOnce) {
 
 // Who taps on and on while the next battle is being counted down doesn't put it off.
 TEST_F(BattleResultSummaryViewTest, TapsDontHoldUpTheLoop) {
-    AutoPlayModel::setAutomaticallyLoop(true);
-    AutoPlayModel::setLoopTotalCount(2);
-    AutoPlayModel::setLoopCount(2);
+    loop(2);
     win("{}", true);
     ASSERT_TRUE(app->stepUntil([] { return !OnScreen::nodesNamed("AutoGrindButton").empty(); }, 1200));
     SentRequests requests;
@@ -304,9 +308,7 @@ TEST_F(BattleResultSummaryViewTest, TapsDontHoldUpTheLoop) {
 
 // Nor does a link, whether the player is being asked or not.
 TEST_F(BattleResultSummaryViewTest, ALoopCanStillBeStoppedAfterALink) {
-    AutoPlayModel::setAutomaticallyLoop(true);
-    AutoPlayModel::setLoopTotalCount(2);
-    AutoPlayModel::setLoopCount(2);
+    loop(2);
     win("{}", true);
     ASSERT_TRUE(app->stepUntil([] { return !OnScreen::nodesNamed("AutoGrindButton").empty(); }, 1200));
     followLink();
@@ -324,13 +326,8 @@ TEST_F(BattleResultSummaryViewTest, ALoopCanStillBeStoppedAfterALink) {
 }
 
 TEST_F(BattleResultSummaryViewTest, ALinkKeepsNoPointsOfALoopFromThePlayer) {
-    const char* points = R"({"defrag_ops_points": [{"defrag_ops_schedule_id": 1, "before_point": 80,
-        "before_achievement_gauge": 0, "after_point": 90, "after_achievement_gauge": 0,
-        "condition_points": [{"condition": "quest_id", "point": 10}]}]})";
-    AutoPlayModel::setAutomaticallyLoop(true);
-    AutoPlayModel::setLoopTotalCount(1);
-    AutoPlayModel::setLoopCount(2);
-    win(points, true);
+    loop(1);
+    win(kPoints, true);
     ASSERT_TRUE(app->stepUntil([] { return OnScreen::dialogText() != ""; }, 3000)) << shown();
     followLink("BattleResultAutoPlaySummaryView");
     app->stepSeconds(1);
