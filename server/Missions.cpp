@@ -115,6 +115,7 @@ std::vector<Offer> missionsOf(Call& call) {
         made.number = master.number("mission_id");
         made.begin = master.date("begin_date");
         made.end = master.date("expired_date");
+        advance(call, made, 0);  // it may ask for less than it once did
         countOldClears(call, made);
         offers.push_back(made);
     }

@@ -159,10 +159,12 @@ TEST_F(WorldLoginTest, WhatWasDoneBeforeAMissionCameCounts) {
         }
         return missions;
     };
-    constexpr int kRank2 = 12, kRank10 = 41, kClearTower = 26, kCategories = 14;
+    constexpr int kRank2 = 12, kRank10 = 41, kClearTower = 26, kHighWater = 51, kCategories = 14;
     EXPECT_THAT(waiting(), testing::IsEmpty());
     player = 98;  // has what Mira has
-    EXPECT_THAT(waiting(), testing::IsSupersetOf({kRank2, kRank10, kClearTower}));
+    // It asked for more when the player did it.
+    server->change([this](World& world) { world.players[player].missions["51"].conditions = 350000; });
+    EXPECT_THAT(waiting(), testing::IsSupersetOf({kRank2, kRank10, kClearTower, kHighWater}));
     for (int category = 1; category <= kCategories; ++category)
         ask("mission/bulk_receive_achievements", {{"category_id", category}});
     EXPECT_THAT(waiting(), testing::Not(testing::Contains(testing::AnyOf(kRank2, kRank10, kClearTower))))
