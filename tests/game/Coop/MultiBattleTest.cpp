@@ -59,6 +59,7 @@ protected:
     MultiBattleTest() {
         Drelm::Framework::CCBI::CCBIAutoLoader::Init();
         app.signIn(99);
+        My::player()->setBugmaxUnitsCount(20);  // brings an ability that acts on the board
         app.scene();
     }
     ~MultiBattleTest() override {
