@@ -84,7 +84,10 @@ void enterMain(const Battle::Model& battle, const FinishedBattle& finished) {
     BackgroundDownloadManager::getInstance()->resume();
     // The lists wait for the quests' new state, home for the missions'.
     BackgroundCommunicator::getInstance()->inquireQuests(nullptr, nullptr, true);
+    const std::function<void()> putBack = DefaultTransition::holdReserve();
     MainScene* scene = makeSceneAfterBattle(battle, finished);
+    // A link from the title has waited for the end of the interrupted battle.
+    if (battle.GetValue<int>("return_count") > 0) putBack();
     BackgroundCommunicator::getInstance()->inquireMissions(nullptr, nullptr);
     // A lent helper may lead to a store: the login's question for them can have failed.
     if (My::stores().empty()) BackgroundCommunicator::getInstance()->inquireStoreList(nullptr, nullptr);
@@ -235,11 +238,7 @@ void BattleMediator::reportVictory(std::unique_ptr<Battle::BattleModel> battle, 
     BattleReport::last().send(*won, isBooked);
     whenReported([won, failed] {
         const int code = BattleReport::last().getCode();
-        if (code == 0) {
-            const std::function<void()> putBack = DefaultTransition::holdReserve();  // a link from the title
-            showResult(*won, nullptr, false);
-            return putBack();
-        }
+        if (code == 0) return showResult(*won, nullptr, false);
         LoadingLayer::hideLoading();
         failed(code);
     });

@@ -112,7 +112,10 @@ void DefaultTransition::reserve(std::function<void(Node*)> change, std::function
 }
 
 std::function<void()> DefaultTransition::holdReserve() {
-    return [held = reserved] { reserved = held; };
+    return [held = reserved] {
+        reserved = held;
+        if (HierarchicalScene* scene = stillScene()) takeReserved(scene->getCurrentLayer());
+    };
 }
 
 // ---- Screens ----

@@ -81,7 +81,8 @@ public:
     // ---- A change in reserve ----
     // It is made in place of the next one that leads to a screen for which `isDue` is true.
     static void reserve(std::function<void(Node* screen)> change, std::function<bool(Node* screen)> isDue);
-    // Who makes a new main scene that must not forget it calls the answer afterwards.
+    // Who makes a new main scene that must not forget it calls the answer afterwards. When the screen that it
+    // waits for is there already, it is made at once.
     static std::function<void()> holdReserve();
 
     // ---- To a screen by its name, or by what it shows ----

@@ -148,7 +148,9 @@ void reserveLink(std::function<void()> follow) {
         player->setShouldShowGuideMissionChallenge(false);
         player->setShouldShowRemindItemStore(false);
         HierarchicalScene* scene = HierarchicalScene::currentScene();
-        if (scene->getPreviousLayer() == home)
+        if (scene->getCurrentLayer() == home)
+            HierarchicalScene::whenStill(home, follow);
+        else if (scene->getPreviousLayer() == home)
             scene->popLayer(false, follow);
         else
             scene->replaceLayer(home, false, false, follow);

@@ -1,5 +1,6 @@
 // A link that arrives on the title waits for the login. An interrupted battle is in its way then: the login
-// would offer to go on with it. Not so a victory: the login reports it, and shows what it has brought.
+// would offer to go on with it. Not so a victory: the login reports it, and shows what it has brought. A
+// login that is under way already asks about the battle itself, and the link follows whatever the answer is.
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Battle/Mediator/BattleTree.h"
@@ -21,11 +22,19 @@ std::string text(const char* key) {
     return Quorvane::Localized::textOf("ConfirmResumeBattleView", key);
 }
 
+TitleView* currentTitle() {
+    auto* scene = Quorvane::HierarchicalScene::currentScene();
+    return dynamic_cast<TitleView*>(scene ? scene->getCurrentLayer() : nullptr);
+}
+
 void proceed(const std::function<void()>& follow) {
     reserveLink(follow);
-    auto* scene = Quorvane::HierarchicalScene::currentScene();
-    if (auto* title = dynamic_cast<TitleView*>(scene ? scene->getCurrentLayer() : nullptr))
-        title->moveToNext();
+    if (TitleView* title = currentTitle()) title->moveToNext();
+}
+
+bool isLoginUnderWay() {
+    const TitleView* title = currentTitle();
+    return title && title->getViewState() != TitleView::ViewStates::TitleReady;
 }
 
 // A key that is used up is lost with the battle; a free unlock isn't.
@@ -54,16 +63,18 @@ std::string whatIsLost(const Battle::Model* battle, const Battle::Model* part) {
     }
 }
 
+// The question goes with the title: another link may begin the login, which then asks itself.
 void askThen(const std::string& question, const std::function<void()>& agreed) {
-    DialogLayer::showYesNoDialog(question, [agreed](auto*, DialogLayer::ButtonID button) {
+    const auto answered = [agreed](auto*, DialogLayer::ButtonID button) {
         if (button == DialogLayer::Yes) agreed();
-    });
+    };
+    DialogLayer::showYesNoDialog(question, answered, currentTitle());
 }
 
 }  // namespace
 
 void followAfterLogin(const std::function<void()>& follow) {
-    if (!BattleMediator::hasStashedData() || isOpenBattleWon()) return proceed(follow);
+    if (!BattleMediator::hasStashedData() || isOpenBattleWon() || isLoginUnderWay()) return proceed(follow);
     auto discard = [follow] {
         BattleMediator::deleteStashedData();
         proceed(follow);

@@ -35,8 +35,10 @@ using Quorvane::SQLiteManager;
 
 void restartTitle(float seconds) {
     TutorialModel::run(TutorialModel::Function::None);  // its screens go, and it may begin again
+    const std::function<void()> putBack = DefaultTransition::holdReserve();  // a link
     engine::Director::getInstance()->replaceScene(engine::FadeTransition::create(
         seconds, MainScene::scene(engine::make<TitleView>(), true), engine::Color3B::white));
+    putBack();
 }
 
 void showFirstScreen(bool withBonus) {

@@ -16,10 +16,12 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Router/Links.h"
 #include "Classes/View/Title/ConfirmResumeBattleView.h"
+#include "Classes/View/Title/TitleView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Battle/BattleResult.h"
 #include "Classes/models/Guide/TutorialStep.h"
+#include "Classes/models/LoginBonus/LoginBonusModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Stage/TotalWarStageModel.h"
@@ -80,6 +82,19 @@ protected:
         storeVictory(values, quest, stage);
         engine::Director::getInstance()->runWithScene(MainScene::scene(ConfirmResumeBattleView::create()));
         app->step();
+    }
+    static void expectTitle() {
+        EXPECT_TRUE(app->waitUntil([] { return !OnScreen::nodesShowing("Tap to begin").empty(); }));
+        app->stepSeconds(1);
+    }
+    static void interruptAtTitle() {
+        openBattle();
+        My::loginBonuses().clear();
+        BattleMediator::deleteStashedData();
+        BattleMediator::stashBattleData(planBattle(1, 1));
+        ASSERT_TRUE(app->waitUntil([] { return BattleMediator::hasStashedData(); }));
+        engine::Director::getInstance()->runWithScene(MainScene::scene(engine::make<TitleView>()));
+        expectTitle();
     }
     static void openBattle() {
         const world::Json place{{"quest_id", 1}, {"stage_id", 1}, {"player_id", 99}};
@@ -401,6 +416,67 @@ TEST_F(ConfirmResumeBattleTest, ALinkWaitsForTheAnswer) {
     app->stepSeconds(1);
     app->tapText("No");
     EXPECT_TRUE(app->reaches("GiftView"));
+}
+
+// The login asks alone, and whatever the player does with his battle, the link follows once.
+TEST_F(ConfirmResumeBattleTest, ALinkDuringTheLoginWaitsForTheBattle) {
+    const struct {
+        const char *name, *answer;
+        int result;
+        bool isRefused = false;
+    } cases[] = {{"given up", "No", 0},
+                 {"a login that is refused first", "No", 0, true},
+                 {"won", "Yes", Battle::Cleared},
+                 {"lost", "Yes", Battle::GameOver}};
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.name);
+        interruptAtTitle();
+        if (row.isRefused) app->server.refuseOnce("auth/login");
+        app->tapText("Tap to begin");
+        DefaultTransition::transitFromEventPage("gift");
+        if (row.isRefused) {
+            ASSERT_TRUE(app->waitUntil([] { return !OnScreen::dialogText().empty(); }));
+            app->tapText("OK");
+            expectTitle();
+            app->tapText("Tap to begin");
+        }
+        ASSERT_TRUE(app->waitUntil([] { return !OnScreen::dialogText().empty(); })) << OnScreen::topScreen();
+        EXPECT_EQ(OnScreen::topScreen(), "ConfirmResumeBattleView") << OnScreen::dialogText();
+        app->tapText(row.answer);
+        if (row.result != 0) {
+            ASSERT_TRUE(app->waitUntil([] {
+                auto* battle = Battle::BattleSceneBase::getInstance();
+                return battle && battle->isRunning();
+            }));
+            app->stepSeconds(1);
+            Battle::Model* battle = Battle::BattleManager::getInstance()->getRootModel();
+            battle->SetValue("result", row.result);
+            BattleMediator::gotoMain(battle, nullptr, false);
+        }
+        if (row.result == Battle::Cleared) {
+            expectResult();
+            DefaultTransition::popToPrevious(false);
+        }
+        EXPECT_TRUE(app->reaches("GiftView")) << OnScreen::topScreen() << OnScreen::dialogText();
+        DefaultTransition::popToPrevious(true);
+        EXPECT_TRUE(app->reaches("MyPageView"));
+        app->stepSeconds(1);
+        EXPECT_EQ(OnScreen::topScreen(), "MyPageView") << "once";
+    }
+}
+
+// The second one begins the login while the first one still asks.
+TEST_F(ConfirmResumeBattleTest, OfTwoLinksOnTheTitleTheLaterOneCounts) {
+    interruptAtTitle();
+    DefaultTransition::transitFromEventPage("gift");
+    expectQuestion("give the battle up");
+    DefaultTransition::transitFromOtherApp("lobi", "4711");
+    ASSERT_TRUE(app->reaches("ConfirmResumeBattleView"));
+    expectQuestion("Go on with it");
+    EXPECT_EQ(OnScreen::nodesShowing("Yes").size(), 1u);
+    app->stepSeconds(1);
+    app->tapText("No");
+    EXPECT_TRUE(app->reaches("MissionCategoryView")) << OnScreen::topScreen() << OnScreen::dialogText();
 }
 
 // What the battle knows of its quest is enough to go on, and to give it up.
