@@ -190,6 +190,7 @@ public:
     void successSkipTutorial() override {
         loading = nullptr;
         LessonVisit::complete();
+        lent = nullptr;  // nothing is left to teach, also after a link
         DialogLayer::showOKDialog(text("TUTORIAL_SKIP"), [](auto*, auto) { goToMenu(); });
     }
     void failSkipTutorial(int code) override {
@@ -215,7 +216,10 @@ protected:
 private:
     void begin() {
         constexpr int kExperienced = 100;
-        if (!lent) return end();
+        if (!lent) {
+            LessonVisit::complete();
+            return goToMenu();
+        }
         if (UnitTab* tab = grid->getTab()) tab->setIndex(0);  // the player may have left it at his materials
         grid->updateContents();
         if (std::exchange(hasAsked, true) || My::player()->getRank() < kExperienced) return guide();

@@ -317,3 +317,18 @@ TEST_F(AwakeningTest, ALesson) {
     EXPECT_EQ(My::folder().size(), units + 1);
     EXPECT_EQ(UnitModel::getUnitsInFolder().size(), units + 1);
 }
+
+// A link takes the last word away.
+TEST_F(AwakeningTest, ALessonThatIsSkippedEndsAfterALinkToo) {
+    app.server.change([](world::World& world) { world.players[99].force_tutorials["awake"] = false; });
+    app.signIn(99);
+    My::player()->setRank(100);
+    show(UnitAwakeningView::create());
+    app.tapText("I know it");
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::nodesShowing("OK").empty(); }));
+    app.stepSeconds(1);
+    DefaultTransition::transitFromEventPage("gift");
+    ASSERT_TRUE(app.reaches("GiftView"));
+    DefaultTransition::popToPrevious(true);
+    EXPECT_TRUE(app.reaches("UnitView")) << OnScreen::dialogText();
+}
