@@ -223,4 +223,26 @@ TEST_F(AbilityTest, OneThatCountsActsOnceForEachCount) {
     }
 }
 
+// Enemies may throw each strike back: both would go on for ever.
+TEST_F(AbilityTest, AStrikeForEachHitIsNoAnswerToAnAnswer) {
+    const std::string fresh = duel.manager->ConvToJsonStr();
+    for (const char* condition : {"just_enemy_attack_damage", "every_enemy_attack_damage"}) {
+        duel.restart(Director::GetInstance()->CreateModelFromJson(fresh.c_str()));
+        give(1, "[condition:" + std::string(condition) + "]", "",
+             "[effect:damage,target:enemy_one,color:red,val:1]")
+            ->invokeAbility(duel.unit(1));
+        std::string armed;
+        for (int state : {StateId::EnemyCounter, StateId::EnemyAttack}) {
+            duel.enter(state);
+            auto* conditions = StatusConditionManager::getInstance();
+            conditions->onAttackToTarget(duel.enemy(1), duel.unit(1));
+            conditions->startConditionsUpdate();
+            conditions->updateStatusConditions();
+            auto* strike = duel.unit(1)->GetChildren<AttackSkillBaseStatusNode>().at(0);
+            armed += strike->GetModel()->GetValue<std::string>("option") + ' ';
+        }
+        EXPECT_EQ(armed, " 1 ") << condition;
+    }
+}
+
 }  // namespace

@@ -57,14 +57,14 @@ void AttackDamageConditionNode::decreaseStatusConditionTurn() {
     if (left > 0) save("wait_turn", left);
 }
 
-// --- "just_enemy_attack_damage"
-
-// An ability that attacks doesn't answer the enemies' answers.
-bool JustAttackDamageConditionNode::isAnswerToCounter() const {
+// An ability that attacks doesn't answer the enemies' answers, or both would go on for ever.
+bool HitCountingConditionNode::isAnswerToCounter() const {
     const auto* battle = static_cast<BattleManager*>(GetManager());
     return battle && battle->getCurrentState().isState(StateId::EnemyCounter) && GetParent() &&
            !GetParent()->GetChildren<AttackSkillBaseNode>().empty();
 }
+
+// --- "just_enemy_attack_damage"
 
 void JustAttackDamageConditionNode::onJustEnemyAttackToUnit(CharacterNode* by, CharacterNode* on) {
     if (!isHitOnOwner(by, on) || isAnswerToCounter()) return;
@@ -116,7 +116,7 @@ void EveryAttackDamageConditionNode::setActive(bool on) {
 }
 
 void EveryAttackDamageConditionNode::onJustEnemyAttackToUnit(CharacterNode* by, CharacterNode* on) {
-    if (!isHitOnOwner(by, on) || !checkCharacterInfo(by)) return;
+    if (!isHitOnOwner(by, on) || isAnswerToCounter() || !checkCharacterInfo(by)) return;
     loadTurnCounts();
     ++turnCounts.back();
     saveTurnCounts();

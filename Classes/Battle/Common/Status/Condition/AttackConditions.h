@@ -77,6 +77,8 @@ public:
     void resetTotalCount() override { totalCount = 0; }
 
 protected:
+    bool isAnswerToCounter() const;
+
     int count = 0, totalCount = 0;
 };
 
@@ -93,7 +95,6 @@ protected:
     void continueBattle() override { decreaseStatusConditionTurn(); }
 
 private:
-    bool isAnswerToCounter() const;
     bool met = false;
 };
 
