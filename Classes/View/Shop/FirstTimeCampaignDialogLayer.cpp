@@ -19,15 +19,20 @@ bool FirstTimeCampaignDialogLayer::isShown = false;
 
 namespace {
 
-PurchaseModel::List offers() {
-    return PurchaseModel::getCampaignedProducts(ProductType::Currency, Campaign::Display);
+// Null also once it has ended.
+PurchaseModel* findOffer() {
+    for (PurchaseModel* product :
+         PurchaseModel::getCampaignedProducts(ProductType::Currency, Campaign::Display)) {
+        if (product->isAvailable()) return product;
+    }
+    return nullptr;
 }
 
 }  // namespace
 
 bool FirstTimeCampaignDialogLayer::shouldAdvertise() {
     if (!Quorvane::MyBase::application()->isPurchaseAllowed() || std::exchange(isShown, true)) return false;
-    return !offers().empty();
+    return findOffer() != nullptr;
 }
 
 FirstTimeCampaignDialogLayer* FirstTimeCampaignDialogLayer::showDialog() {
@@ -39,8 +44,9 @@ FirstTimeCampaignDialogLayer* FirstTimeCampaignDialogLayer::showDialog() {
 }
 
 bool FirstTimeCampaignDialogLayer::init() {
-    if (offers().empty() || !open("View/Shop_BeginnerBonus.ccbi")) return false;
-    const Quorvane::TimeSpan left = offers().front()->getEnd().getTimeSpan();
+    const PurchaseModel* offer = findOffer();
+    if (!offer || !open("View/Shop_BeginnerBonus.ccbi")) return false;
+    const Quorvane::TimeSpan left = offer->getEnd().getTimeSpan();
     const bool isDays = left.unit == Quorvane::TimeUnits::Days;
     layout->setShown("labelDaysGroup", isDays);
     layout->setShown("labelDaysLast", !isDays);

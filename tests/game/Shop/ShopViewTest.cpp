@@ -145,6 +145,8 @@ TEST_F(ShopViewTest, TheFirstOffersTimeIsCountedInDaysAlone) {
         EXPECT_EQ(OnScreen::nodesNamed("labelDays").size(), isCounted ? 1u : 0u);
         app.shoot("first_offer_" + std::to_string(hours));
     }
+    offerOf("FIRST_6")->setEnd(Quorvane::DateTime::now(true).addHours(-1));
+    EXPECT_FALSE(FirstTimeCampaignDialogLayer::showDialog()) << "it is over";
 }
 
 TEST_F(ShopViewTest, AnOfferAfterNoneCanBeTapped) {
