@@ -135,6 +135,14 @@ TEST_F(TotalWarEnemyTest, RewardsWaitForWhoeverWasLedAway) {
     app->stepSeconds(1);
     answerShow(0, 400);
     EXPECT_TRUE(isShown("GetPoint_point"));
+
+    DefaultTransition::transitFromEventPage("menu");  // before he has read it
+    ASSERT_TRUE(app->reaches("MenuView"));
+    EXPECT_FALSE(isShown("GetPoint_point"));
+    DefaultTransition::popToPrevious(true);
+    app->stepSeconds(1);
+    answerShow(0, 400);
+    EXPECT_TRUE(isShown("GetPoint_point"));
 }
 
 TEST_F(TotalWarEnemyTest, WhoeverNeverHurtItHasNothingToRepeat) {

@@ -96,7 +96,7 @@ void TotalWarEnemyView::showRewardDialog() {
             DialogLayer::showOKDialog(Localized::textOf("BattleResultSummaryView", "ITEM_OVER_LIMIT"),
                                       nullptr);
     };
-    auto* dialog = TotalWarRewardDialogLayer::showDialog(collect, closed, {255, 255, 255, 204});
+    auto* dialog = TotalWarRewardDialogLayer::showDialog(collect, closed, {255, 255, 255, 204}, this);
     if (!dialog) return;
     dialog->setHeaderVisible(true);
     dialog->setHeaderTitle(Localized::textOf("TotalWar", "FINISH_REWARD"));

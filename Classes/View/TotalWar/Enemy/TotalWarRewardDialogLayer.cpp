@@ -20,11 +20,12 @@ std::string experienceText(int experience) {
 
 TotalWarRewardDialogLayer* TotalWarRewardDialogLayer::showDialog(TotalWarCollectModel* collect,
                                                                  const Callback& callback,
-                                                                 const engine::Color4B& background) {
+                                                                 const engine::Color4B& background,
+                                                                 Node* owner) {
     auto* dialog = engine::make<TotalWarRewardDialogLayer>(collect, background, callback);
     if (!dialog) return nullptr;
     dialog->setDialogType(DialogType::OK, Quorvane::Localized::textOf(kTexts, "DIALOG_CLOSE"), "", "");
-    dialog->show();
+    dialog->show(nullptr, owner);
     return dialog;
 }
 
