@@ -88,8 +88,17 @@ bool EggGrid::init(GachaKeeper* keeper) {
 
 void EggGrid::onEnter() {
     Node::onEnter();
-    // Timelines end when a screen is left.
-    for (UILayer* effect : rareEffectLayers) effect->playTimeline("loop");
+    // Timelines end without a word when a screen is left: an egg that was opening would stay closed.
+    for (const auto& [layer, timeline] : played) {
+        if (layer) layer->playTimeline(timeline);
+    }
+}
+
+void EggGrid::play(UILayer* layer, const char* timeline) {
+    const auto isOver = [layer](const auto& other) { return !other.first || other.first == layer; };
+    played.erase(std::remove_if(played.begin(), played.end(), isOver), played.end());
+    played.emplace_back(layer, timeline);
+    layer->playTimeline(timeline);
 }
 
 // ---- How they stand ----
@@ -117,7 +126,7 @@ void EggGrid::addEgg(int index) {
     } else {
         setEgg(egg, result.eggColor);
     }
-    if (static_cast<EggColor>(result.eggColor) == EggColor::Diamond) egg->playTimeline("diamond");
+    if (static_cast<EggColor>(result.eggColor) == EggColor::Diamond) play(egg, "diamond");
     cell->addChild(egg);
 }
 
@@ -185,7 +194,7 @@ void EggGrid::breakEgg(int index, const Callback& whenShown) {
             revealEgg(index);
         }
     });
-    egg->playTimeline(timeline);
+    play(egg, timeline);
 }
 
 // The first of the egg's keyframes, its end and the player's hurry lead here.
@@ -210,7 +219,7 @@ Node* EggGrid::showThumbnail(int index) {
     if (UILayer* effect = result.isPremiumDrop ? readLayout("View/Gacha_Anime_RareUnitEff.ccbi") : nullptr) {
         effect->setPosition(place);
         grid->addChild(effect);
-        rareEffectLayers.push_back(effect);
+        play(effect, "loop");
     }
     Thumbnail* thumbnail = makeThumbnail(result.giftItem->getUnit());
     thumbnail->setPosition(place);
@@ -298,7 +307,7 @@ void EggGrid::breakBonusEgg(int index) {
         egg->removeFromParent();
         revealBox(index);
     });
-    egg->playTimeline("open");
+    play(egg, "open");
     bonusCells[static_cast<std::size_t>(index)]->addChild(egg);
 }
 
@@ -307,7 +316,10 @@ void EggGrid::revealBox(int index) {
     if (opening != index) return;
     opening = kNothing;
     const GiftItemModel& reward = *bonuses[index]->getItem();
-    if (reward.getType() != GiftType::Unit) return tellShown();
+    if (reward.getType() != GiftType::Unit) {
+        if (UILayer* box = boxOf(index)) box->playTimeline("end_loop");  // its opening may have been cut off
+        return tellShown();
+    }
     Node* cell = bonusCells[static_cast<std::size_t>(index)];
     if (fastMode) cell->removeAllChildren();
     Thumbnail* thumbnail = makeThumbnail(reward.getUnit());
@@ -324,7 +336,5 @@ void EggGrid::hurryEgg() {
 
 void EggGrid::hurryBox() {
     fastMode = true;
-    if (opening == kNothing) return;
-    if (UILayer* box = boxOf(opening)) box->playTimeline("end_loop");
-    revealBox(opening);
+    if (opening != kNothing) revealBox(opening);
 }

@@ -2,9 +2,11 @@
 
 #include "Classes/Keeper/Gacha/GachaKeeper.h"
 #include "platform/engine/Names.h"
+#include "platform/engine/base/WeakPtr.h"
 #include "platform/engine/node/Node.h"
 
 #include <functional>
+#include <utility>
 #include <vector>
 
 namespace Drelm::Framework::UI {
@@ -53,6 +55,7 @@ private:
     void addEgg(int index);
     void addBoxes();
     void scrollTo(const Node* cell);
+    void play(UILayer* layer, const char* timeline);  // anew after each absence
     void revealEgg(int index);
     Node* showThumbnail(int index);
     Thumbnail* makeThumbnail(UnitModel* unit);
@@ -66,8 +69,8 @@ private:
     Vector<GiftModel*> bonuses;
     Node* grid = nullptr;
     std::vector<Node*> eggCells, bonusCells;
-    std::vector<UILayer*> rareEffectLayers;
-    int opening = kNothing;  // an egg, later a box
+    std::vector<std::pair<engine::WeakPtr<UILayer>, const char*>> played;  // the last timeline of each
+    int opening = kNothing;                                                // an egg, later a box
     Callback shown;
     bool fastMode = false, isOver = false;
 };

@@ -69,9 +69,9 @@ protected:
         return found;
     }
 
-    // Shows it, presses SKIP in that frame, and answers the most thumbnails that were ever seen; -1 when it
-    // never ends.
-    int watch(Node* show, int skipFrame = -1) {
+    // Shows it, presses SKIP in one frame, follows a link and comes back in another, and answers the most
+    // thumbnails that were ever seen; -1 when it never ends.
+    int watch(Node* show, int skipFrame = -1, int linkFrame = -1) {
         constexpr int kPatience = 60 * 90;
         const RefPtr<Node> held = show;
         app.stepUntil([this] { return !main->isChanging(); });
@@ -79,6 +79,7 @@ protected:
         int most = 0;
         for (int frame = 0; frame < kPatience; ++frame) {
             if (frame == skipFrame) press(show);
+            if (frame == linkFrame) followLink();
             app.step();
             most = std::max(most, count(show));
             const std::string screen = shown();
@@ -91,6 +92,13 @@ protected:
         }
         return -1;
     }
+    void followLink() {
+        app.stepUntil([this] { return !main->isChanging(); });
+        DefaultTransition::pushTo(screen("elsewhere"), true);
+        app.stepSeconds(1);
+        DefaultTransition::popToPrevious(true);
+        app.stepSeconds(0.5f);
+    }
     void press(Node* show) {
         Node* skip = AppBox::find(show, "skip");
         if (skip && skip->isVisible()) app.tap(skip);
@@ -102,6 +110,12 @@ protected:
 TEST_F(ShowTest, AllEggsAndBoxesOpenWheneverThePlayerSkips) {
     for (int frame = -1; frame < 900; frame += frame < 0 ? 1 : 43)
         EXPECT_EQ(watch(GachaView::HumptyGachaAnimationView::create(drawn(kTen)), frame), 11) << frame;
+}
+
+// SKIP and taps are of no use to an egg that doesn't go on by itself.
+TEST_F(ShowTest, ALinkLeavesNothingClosed) {
+    for (int frame = 650; frame < 1200; frame += 61)
+        EXPECT_EQ(watch(GachaView::HumptyGachaAnimationView::create(drawn(kTen)), -1, frame), 11) << frame;
 }
 
 TEST_F(ShowTest, AMissingMovieStopsNothing) {
