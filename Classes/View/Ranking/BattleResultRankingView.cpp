@@ -145,7 +145,9 @@ void View::addMark() {
 void View::onEnter() {
     ViewBase::onEnter();
     Bars::hide();
-    layout->playTimeline(step == Step::Appearing ? "appear" : "next");  // what it played before has stopped
+    // What it played before has stopped.
+    constexpr const char* kTimelines[] = {"appear", "Scoring", "BestScore", "next", "next"};
+    layout->playTimeline(kTimelines[static_cast<int>(step)]);
 }
 
 void View::onTouchEnded(Touch*, Event*) {
@@ -200,7 +202,7 @@ void View::initParticleRunning() {
             sparks->setPosition(move.place);
         }));
     }
-    runAction(engine::Sequence::create(moves));
+    mark->runAction(engine::Sequence::create(moves));  // with which it stops
 }
 
 // ---- Every frame ----

@@ -100,6 +100,20 @@ TEST_F(ScoreResultTest, ADefeatWithoutAMarkLeadsBack) {
     EXPECT_TRUE(Header::getInstance()->isVisible());
 }
 
+TEST_F(ScoreResultTest, ALinkKeepsNoScoreFromThePlayer) {
+    battle->setTotalScore(46000);
+    battle->setEvaluation(StageEvaluationModel::create(64, 46000));
+    auto* screen = show();
+    ASSERT_TRUE(app.stepUntil([screen] { return screen->getStep() == Step::Scoring; }, 60));
+    DefaultTransition::transitFromEventPage("gift");
+    ASSERT_TRUE(app.reaches("GiftView"));
+    app.stepSeconds(1);
+    app.pressBack();
+    ASSERT_TRUE(finishes(screen));
+    EXPECT_EQ(figure("lastScoreLbl"), "46,000");
+    EXPECT_FALSE(OnScreen::nodesNamed("particleNode").empty()) << "its mark";
+}
+
 TEST_F(ScoreResultTest, EachMarkTellsWhatItBrings) {
     for (int mark : {2, 4}) reach(mark);
     reach(1);
