@@ -176,14 +176,15 @@ void MyPageView::showEffectNotice() {
               now = My::player()->getBugmaxUnitsCount();
     application->consumePendingEvents(kEffectsGrew);
     constexpr float kDelay = 1;
-    auto show = [before, now, hold = TouchInterceptor::hold(this)]() mutable {
+    auto show = [this, before, now, hold = TouchInterceptor::hold(this)]() mutable {
         hold = nullptr;
         auto told = [before, now] {
             BugMaxEffectNoticeDialogLayer::showDialog(BugmaxEffectModel::getNewGetEffects(before, now),
                                                       nullptr, nullptr);
         };
         using Notice = BugMaxEffectNoticeDialogLayer::BugMaxEffectNoticeAnimationView;
-        DefaultTransition::pushTo(Notice::create(told), true);
+        Quorvane::HierarchicalScene::whenStill(
+            this, [told] { DefaultTransition::pushTo(Notice::create(told), true); });
     };
     runAction(engine::Sequence::create(engine::DelayTime::create(kDelay), engine::CallFunc::create(show)));
 }

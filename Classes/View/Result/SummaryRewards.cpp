@@ -188,7 +188,10 @@ void BattleResultSummaryView::introduce(GainedItem* first) {
     // A lesson or the footer would lead on from there, and the rest of the result would never be seen.
     if (screen) screen->setEnhanceEnabled(false);
     const auto leave = [screen] {
-        screen->scheduleOnce([](float) { DefaultTransition::popToPrevious(true); }, kShownByItself, "leave");
+        const auto back = [screen](float) {
+            Quorvane::HierarchicalScene::whenStill(screen, [] { DefaultTransition::popToPrevious(true); });
+        };
+        screen->scheduleOnce(back, kShownByItself, "leave");
     };
     isUnitShown =
         DefaultTransition::pushTo(screen, true, autoPlay ? DefaultTransition::Completion(leave) : nullptr);

@@ -156,7 +156,8 @@ void CoopRoomTeamFormationView::tryUnitChange() {
 
 void CoopRoomTeamFormationView::unitChangeAnswered(bool isTaken) {
     if (isTaken) {
-        DefaultTransition::popToPrevious(true);
+        // A link may have led away meanwhile.
+        Quorvane::HierarchicalScene::whenStill(this, [] { DefaultTransition::popToPrevious(true); });
         return;
     }
     static_cast<CoopRoomKeeperGuest*>(roomKeeper.get())->setWaitingUnitChangeComp(true);
