@@ -49,8 +49,6 @@
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/framework/Battle/Model/Model.h"
-#include "platform/engine/action/InstantActions.h"
-#include "platform/engine/action/TimedActions.h"
 
 using ListType = AreaListKeeper::AreaListType;
 
@@ -307,21 +305,18 @@ Node* makeResultFor(BattleResultKeeper* reporter, bool autoLoop) {
 class NextRunView : public Quorvane::ViewBase {
 public:
     bool init(BattleInformationModel* information) {
-        next = information;
+        constexpr float kArrival = 0.6f;  // until then the scene fades in, and would take the battle's place
+        const auto go = [this, next = RefPtr<BattleInformationModel>(information)](float) {
+            Battle::AutoPlayLayer::getInstance()->gotoBattleFrom(this, next);
+        };
+        scheduleOnce(go, kArrival, "next run");
         return ViewBase::init();
     }
     std::string getViewId() const override { return "NextRunView"; }
     void onEnter() override {
-        constexpr float kArrival = 0.6f;  // until then the scene fades in, and would take the battle's place
         ViewBase::onEnter();
         Bars::hide();
-        runAction(engine::Sequence::create(
-            engine::DelayTime::create(kArrival),
-            engine::CallFunc::create([this] { Battle::AutoPlayLayer::getInstance()->gotoBattle(next); })));
     }
-
-private:
-    RefPtr<BattleInformationModel> next;
 };
 
 // The players meet again where they came from, unless one of them has gone on alone.

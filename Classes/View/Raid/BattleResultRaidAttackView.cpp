@@ -113,7 +113,10 @@ void BattleResultRaidAttackView::onEnter() {
     Bars::hide();
     if (isComplete || blocked) return;
     blocked = TouchInterceptor::hold(this);
-    playTimelineThen(layout, "Default Timeline", whileAlive(this, [this] { showComplete(); }));
+    // Whoever has followed a link comes back first.
+    playTimelineThen(layout, "Default Timeline", whileAlive(this, [this] {
+                         Quorvane::HierarchicalScene::whenStill(this, [this] { showComplete(); });
+                     }));
 }
 
 void BattleResultRaidAttackView::showComplete() {
@@ -121,7 +124,7 @@ void BattleResultRaidAttackView::showComplete() {
     blocked = nullptr;
     updateAttackBooster();
     BattleInformationModel* battle = result->getBattleInformationModel();
-    if (autoPlay) return Battle::AutoPlayLayer::getInstance()->gotoBattle(battle);
+    if (autoPlay) return Battle::AutoPlayLayer::getInstance()->gotoBattleFrom(this, battle);
     if (!isOver) return;
     loading = LoadingLayer::hold(this);
     rewards = RefPtr<RaidBossListKeeper>::adopt(new RaidBossListKeeper(battle));

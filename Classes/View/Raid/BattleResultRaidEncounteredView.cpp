@@ -120,5 +120,5 @@ void BattleResultRaidEncounteredView::goOn() {
         battle->setStage(stage);
         battle->setPlayMode(PlayMode::Solo);
     }
-    Battle::AutoPlayLayer::getInstance()->gotoBattle(battle);
+    Battle::AutoPlayLayer::getInstance()->gotoBattleFrom(this, battle);
 }

@@ -1,8 +1,10 @@
 #include "Classes/View/Result/LoopCountdown.h"
 
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Router/DefaultTransition.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/framework/UI/UILayer.h"
 #include "libs/framework/UI/UINodeButton.h"
 #include "platform/engine/base/WhileAlive.h"
@@ -62,7 +64,10 @@ void LoopCountdown::run() {
     screen->schedule([this](float) { tick(); }, kTick, kTimer);
 }
 
+// The time stands, too, while a link leads away: what comes next would be dropped, or take its place.
 void LoopCountdown::tick() {
+    const auto* scene = Quorvane::HierarchicalScene::currentScene();
+    if ((scene && scene->isChanging()) || DefaultTransition::isFetching()) return;
     elapsed += kTick;
     layer->setText("time_label", Number::toString(static_cast<int>(std::ceil(kSeconds - elapsed))));
     if (elapsed <= kSeconds) return;

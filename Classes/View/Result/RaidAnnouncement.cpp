@@ -5,11 +5,12 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/PlayTimeline.h"
 #include "libs/framework/UI/UILayer.h"
-#include "platform/engine/base/WhileAlive.h"
+#include "platform/engine/base/WeakPtr.h"
 
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
@@ -30,7 +31,11 @@ void startRaidEncounteredView(Node* screen, BattleResultKeeper* keeper, bool aut
         auto* boss = BattleResultRaidEncounteredView::create(keeper);
         boss->setAutoPlay(autoPlay);
         DefaultTransition::replaceTo(boss, true, false, false);
-        AudioManager::getInstance()->setPausedBackGroundMusic(false);
     };
-    Drelm::Framework::UI::playTimelineThen(layout, "Default Timeline", engine::whileAlive(screen, follow));
+    // A link may cut it off, or take the screen away for good.
+    const auto ended = [screen = engine::WeakPtr<Node>(screen), follow] {
+        AudioManager::getInstance()->setPausedBackGroundMusic(false);
+        Quorvane::HierarchicalScene::whenStill(screen, follow);
+    };
+    Drelm::Framework::UI::playTimelineThen(layout, "Default Timeline", ended);
 }

@@ -279,6 +279,27 @@ TEST_F(AfterBattleTest, ALoopGoesOnAfterADefeat) {
     }
 }
 
+// Whoever follows a link first finds the next battle on the way back, once.
+TEST_F(AfterBattleTest, ALoopWaitsForALinkAfterADefeat) {
+    const std::string path = "quest/solo/list_helper_candidates";
+    const int before = app->server.countOf(path);
+    My::player()->setEnergy(99);
+    AutoPlayModel::setAutomaticallyLoop(true);
+    fight(1, 1, Battle::GameOver);
+    enterMain();
+    ASSERT_TRUE(app->reaches("NextRunView"));
+    DefaultTransition::transitFromEventPage("quest1-1");
+    ASSERT_TRUE(app->reaches("CoopRoleSelectionView"));
+    app->stepSeconds(1);
+    EXPECT_EQ(app->server.countOf(path), before);
+    app->server.refuseOnce(path, 2901);
+    app->pressBack();
+    ASSERT_TRUE(app->waitUntil([] { return !OnScreen::dialogText().empty(); }));
+    EXPECT_EQ(app->server.countOf(path), before + 1);
+    app->tapText("OK");
+    EXPECT_TRUE(app->reaches("MyPageView"));
+}
+
 TEST_F(AfterBattleTest, ALoopOfThreeEndsWithItsTotal) {
     const int before = app->server.countOf("quest/solo/complete");
     My::player()->setEnergy(99);

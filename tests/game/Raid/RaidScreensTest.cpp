@@ -15,6 +15,7 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Stage/RaidStageModel.h"
 #include "host/Store.h"
+#include "platform/android/AndroidHost.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
 
@@ -62,12 +63,26 @@ protected:
     }
 
     template <class Screen>
-    void showResult(BattleInformationModel* battle) {
+    void showResult(BattleInformationModel* battle, bool isLoop = false) {
         BattleResultKeeper* result = BattleResultKeeper::create();
         result->setBattleInformationModel(battle);
         result->setRaidModel(boss);
-        show(Screen::create(result));
-        app.stepSeconds(2);
+        Screen* screen = Screen::create(result);
+        screen->setAutoPlay(isLoop);
+        show(screen);
+        if (!isLoop) app.stepSeconds(2);
+    }
+    // The next battle waits for whoever is led away before it begins, however long the server takes.
+    template <class Screen>
+    void leaveLoop(BattleInformationModel* battle) {
+        for (const auto& [link, target] :
+             {std::pair("gift", "GiftView"), {"quest1-1", "CoopRoleSelectionView"}}) {
+            showResult<Screen>(battle, true);
+            DefaultTransition::transitFromEventPage(link);
+            ASSERT_TRUE(app.reaches(target)) << OnScreen::topScreen();
+            app.stepSeconds(2);
+            EXPECT_EQ(app.server.countOf("quest/solo/list_helper_candidates"), 0) << link;
+        }
     }
 
     WorldBox app;
@@ -240,6 +255,14 @@ TEST_F(RaidScreensTest, AfterAnAttackTheBossCanBeFoughtAgain) {
     app.tap("button_battle");
     app.stepSeconds(1);
     EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("beaten already"));
+}
+
+TEST_F(RaidScreensTest, ALoopWaitsForWhoeverHasFollowedALink) {
+    const RefPtr<BattleInformationModel> battle = findBoss(false, 1);
+    battle->setPlayMode(BattleInformationModel::PlayMode::Solo);
+    engine::AndroidHost::getInstance().settings().answerDelay = 3;
+    leaveLoop<BattleResultRaidAttackView>(battle);
+    leaveLoop<BattleResultRaidEncounteredView>(battle);
 }
 
 TEST_F(RaidScreensTest, EachShareOfTheChipsIsTold) {

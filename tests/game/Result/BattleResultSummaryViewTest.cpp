@@ -3,6 +3,7 @@
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Mission/MissionModel.h"
+#include "Classes/models/Quest/Area/RaidAreaModel.h"
 #include "Classes/models/Ranking/DefragEventModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
@@ -206,6 +207,18 @@ TEST_F(BattleResultSummaryViewTest, NewsThatComeWhileALinkIsOnItsWayStayWithTheR
     EXPECT_TRUE(finishes());
 }
 
+TEST_F(BattleResultSummaryViewTest, AFoundBossComesThoughALinkCutsItsAnnouncementOff) {
+    const int raid = RaidAreaModel::getAvailableAreas().front()->getAreaId();
+    win(R"({"raid_data": {"raid_id": 1, "discovery": {"raid_discovery_id": 40, "stage_id": 1, "level": 5,
+            "color": "blue", "player_id": 5, "open_until": "2037-01-01 00:00:00", "quest_id": )" +
+        std::to_string(raid) + "}}}");
+    ASSERT_TRUE(finishes());
+    app->tap(Vec2(320, 900));
+    app->stepSeconds(1);
+    followLink();
+    EXPECT_TRUE(app->reaches("BattleResultRaidEncounteredView"));
+}
+
 TEST_F(BattleResultSummaryViewTest, TheSameBattleAgain) {
     win("{}");
     app->pressBack();
@@ -323,6 +336,23 @@ TEST_F(BattleResultSummaryViewTest, ALoopCanStillBeStoppedAfterALink) {
     EXPECT_FALSE(AutoPlayModel::getAutomaticallyLoop());
     app->stepSeconds(1);
     EXPECT_FALSE(TouchInterceptor::isIntercepted());
+}
+
+// The server is still being asked when the time would end.
+TEST_F(BattleResultSummaryViewTest, TheNextBattleOvertakesNoLink) {
+    My::player()->setEnergy(20);
+    loop(2);
+    win("{}", true);
+    ASSERT_TRUE(app->stepUntil([] { return !OnScreen::nodesNamed("AutoGrindButton").empty(); }, 1200));
+    app->stepSeconds(2.5f);
+    const int before = app->server.countOf("quest/solo/list_helper_candidates");
+    engine::AndroidHost::getInstance().settings().answerDelay = 2;
+    DefaultTransition::transitFromEventPage("quest1-1");
+    ASSERT_TRUE(app->reaches("CoopRoleSelectionView"));
+    engine::AndroidHost::getInstance().settings().answerDelay = 0.3;
+    app->stepSeconds(1);
+    EXPECT_EQ(app->server.countOf("quest/solo/list_helper_candidates"), before);
+    AutoPlayModel::resetAutomaticallyLoop();
 }
 
 TEST_F(BattleResultSummaryViewTest, ALinkKeepsNoPointsOfALoopFromThePlayer) {

@@ -81,6 +81,15 @@ TEST_F(BonusRollTest, ALoopGoesOnUnlessItIsStopped) {
     app->stepSeconds(2.5f);
     EXPECT_EQ(shown(), "BattleResultSummaryView");
 
+    // Nor does a link that begins to lead away as the time ends.
+    ASSERT_TRUE(begin());
+    app->stepSeconds(2.95f);
+    DefaultTransition::transitFromEventPage("gift");
+    ASSERT_TRUE(app->reaches("GiftView"));
+    app->stepSeconds(1);
+    app->pressBack();
+    EXPECT_TRUE(app->reaches("BattleResultSummaryView"));
+
     ASSERT_TRUE(begin());
     app->tap("AutoGrindButton");
     app->stepSeconds(1);

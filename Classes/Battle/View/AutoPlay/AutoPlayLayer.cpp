@@ -16,12 +16,14 @@
 #include "Classes/Battle/View/Message/FloorResultLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/View/Battle/AutomaticallyLoopPreparation.h"
+#include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
@@ -172,6 +174,13 @@ void AutoPlayLayer::gotoBattle(BattleInformationModel* next) {
     preparation->m_needsHeal =
         My::player()->getEnergy() < next->getStage()->getCost() && AutoPlayModel::isAutoHeal();
     preparation->execute([this] { preparation = nullptr; });
+}
+
+void AutoPlayLayer::gotoBattleFrom(Node* screen, BattleInformationModel* next) {
+    const auto go = [this, screen, next = RefPtr<BattleInformationModel>(next)] {
+        DefaultTransition::isFetching() ? gotoBattleFrom(screen, next) : gotoBattle(next);
+    };
+    Quorvane::HierarchicalScene::whenStill(screen, go);
 }
 
 // ---- Playing ----
