@@ -167,6 +167,7 @@ private:
     virtual void updateAppearEnemy();
     void showBarrier(bool on);
     void raiseBarrier(DamageBarrierStatusNode& barrier);
+    void playAppearance(const DamageBarrierStatusNode& barrier);
 
     UILayer* getBalloon(int viewIndex, const char* name) const;
     void closeBalloons(int viewIndex);

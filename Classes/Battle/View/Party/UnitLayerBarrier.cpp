@@ -74,8 +74,10 @@ void UnitLayer::showBarrier(bool on) {
 void UnitLayer::updateBarrier(Message* message) {
     if (!damageBarrier) return;
     DamageBarrierStatusNode* barrier = DamageBarrierStatusNode::of(unitNode);
+    const bool wasShown = damageBarrier->isVisible();
     showBarrier(barrier && barrier->getWallValue() > 0);
     if (!barrier) return;
+    if (!wasShown && damageBarrier->isVisible()) playAppearance(*barrier);  // also behind one that fell
     if (message->GetType() == MessageType::DamageBarrierHit) return updateBarrierSize();
     if (message->GetType() != MessageType::DamageBarrier) return;
     if (barrier->getIsBarrierResurrection() == 1 && barrierFloorPending) {
@@ -104,7 +106,10 @@ void UnitLayer::raiseBarrier(DamageBarrierStatusNode& barrier) {
         barrier.setIsBattleStart(1);
     }
     showBarrier(barrier.getWallValue() > 0);
-    if (barrier.getIsBattleStart() == 1) return;
+    if (barrier.getIsBattleStart() != 1) playAppearance(barrier);
+}
+
+void UnitLayer::playAppearance(const DamageBarrierStatusNode& barrier) {
     showPoints(damageBarrier, barrier);
     updateBarrierSize();
     damageBarrier->setTimelineEndCallback([wall = damageBarrier](const std::string& timeline) {

@@ -205,6 +205,19 @@ TEST_F(UnitBarrierTest, AWallTakesHitsUntilItFalls) {
     EXPECT_TRUE(panel()->getUnitNode()->GetChildren<DamageBarrierStatusNode>().empty());
 }
 
+TEST_F(UnitBarrierTest, BehindOneThatFallsTheNextShowsItsOwnPoints) {
+    start();
+    addBarrier(1, "index");
+    addBarrier(2500, "index");
+    EXPECT_EQ(text("txt_WallHP"), "1");
+    hit(300);
+    app.step(60);
+    post(MessageType::PartyStatusChanged);
+    EXPECT_TRUE(isShown());
+    EXPECT_GT(AppBox::find(panel()->getDamageBarrier(), "all")->getOpacity(), 0);
+    EXPECT_EQ(text("txt_WallHP"), "2500");
+}
+
 TEST_F(UnitBarrierTest, OneThatMayRiseAgainDoesSoOnEachFloor) {
     start();
     DamageBarrierStatusNode* barrier = addBarrier(500, "resurrection");
