@@ -1,6 +1,8 @@
+#include "server/Rows.h"
 #include "tests/game/World/WorldFixture.h"
 
 #include <climits>
+#include <set>
 
 namespace {
 
@@ -109,6 +111,32 @@ TEST_F(WorldBattleTest, TheFirstStageOpensTheNext) {
     EXPECT_EQ(me().units.size(), 4u);
     server->change([this](World& world) { world.players[player].stages["1-3"].clears = 1; });
     EXPECT_NE(stateOf(1, 3), "closed") << "won when another stage still led there";
+}
+
+// Each says how: three by a stage's end, one by coming, one in a stage, one in a store. Wins from before a
+// mission count.
+TEST_F(WorldBattleTest, EveryTitleCanBeHad) {
+    constexpr int kFarAndWide = 9, kLamplighter = 9;
+    const std::pair<int, int> kWay[] = {{1, 1}, {1, 2}, {1, 3}, {2, 1}, {3, 1}, {3, 2}, {3, 3}, {13, 7}};
+    for (const auto& [quest, stage] : kWay) {
+        server->change([this](World& world) { world.players[player].stamina = 20; });
+        win(quest, stage);
+    }
+    server->change([this](World& world) {
+        world.players[player].missions.clear();
+        world.players[player].bits = 30000;
+    });
+    ask("stores/trade", {{"product_id", kLamplighter}, {"trade_count", 1}});
+    for (int day = 0; day < 7; ++day) {
+        now += 86400;
+        ask("auth/login");
+    }
+    ask("mission/bulk_receive_achievements", {{"category_id", kFarAndWide}});
+    const world::Rows rows(folders().build + "masterdata/rows.txt");
+    std::set<int> all;
+    for (const world::Rows::Row& title : rows.all("titles")) all.insert(title.number("title_id"));
+    EXPECT_EQ(all.size(), 6u);
+    EXPECT_EQ(me().ownedTitles, all);
 }
 
 TEST_F(WorldBattleTest, AKillInTheLockedGardenLosesAndDoublesNothing) {
