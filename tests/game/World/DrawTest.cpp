@@ -58,6 +58,16 @@ TEST_F(WorldDrawTest, EachDrawIsPaid) {
     EXPECT_EQ(refusal("gacha/ticket/draw", option(1, "single")), 2003);
 }
 
+// The Valley Call, the Tower Call and Two Wishes say so.
+TEST_F(WorldDrawTest, AmongTenEggsIsARareOne) {
+    player = 99;
+    change([](Player& mira) { mira.polygons = {1000, 0, 0, 0}; });
+    for (const int gacha : {2, 4, 6}) {
+        const Json last = ask("gacha/rare/draw", option(gacha, "multiple"))["units"].list().back();
+        EXPECT_EQ(last["is_settle"].number(), 1) << "draw " << gacha;
+    }
+}
+
 TEST_F(WorldDrawTest, UnitsThatGrowByThemselvesTakeInNewOnes) {
     player = 99;
     ask("auth/login");
