@@ -6,10 +6,12 @@
 #include "server/Quests.h"
 #include "server/Records.h"
 #include "server/Rules.h"
+#include "server/Units.h"
 
 #include <algorithm>
 #include <climits>
 #include <cstdlib>
+#include <set>
 #include <utility>
 
 namespace world {
@@ -160,26 +162,51 @@ Reward rewardOf(const Rows::Row& bonus) {
     return reward;
 }
 
-// A stage's bonus for "clear" or "no_continue": one of several, by weight.
+// One of several, by weight.
+Rows::Row drawn(Call& call, const std::vector<Rows::Row>& bonuses) {
+    int weights = 0;
+    for (const Rows::Row& row : bonuses) weights += std::max(row.number("weight"), 1);
+    int left = call.world.roll(std::max(weights, 1));
+    for (const Rows::Row& row : bonuses) {
+        left -= std::max(row.number("weight"), 1);
+        if (left < 0) return row;
+    }
+    return {};
+}
+
+// Tells of them under `name`; the names of their units, materials and weapons begin with `lists`.
+void hand(Call& call, const std::vector<Reward>& rewards, const std::string& name, const std::string& lists,
+          Json& answer) {
+    Gains gains(call);
+    Json told = Json::List();
+    for (const Reward& reward : rewards) {
+        gains.add(reward);
+        told.add(record(reward));
+        if (reward.type == "bit") answer["acquired_bits"] = answer["acquired_bits"].number() + reward.value;
+    }
+    const Json block = gains.block();
+    answer[name] = Json{{std::to_string(call.player.player_id), told}};
+    answer[lists + "_units"] = Json::List();
+    for (Json unit : block["units"].list()) {
+        unit["player_id"] = call.player.player_id;
+        answer[lists + "_units"].add(unit);
+    }
+    answer[lists + "_reinforced_material"] = toJson(gains.materials());
+    answer[lists + "_accessors"] = Json::List();
+    if (block.has("accessor")) answer[lists + "_accessors"].add(block["accessor"]);
+    answer["auto_stack_units"]["bonuses"][name + "_auto_stack_units"] = Json::List();
+}
+
+// A stage's bonus for "clear" or "no_continue"
 void giveBonus(Call& call, const std::string& category, Json& answer) {
     const Battle& battle = call.player.battle;
     const bool isOwn = battle.foughtQuest == 0;
-    std::vector<Rows::Row> all;
-    int weights = 0;
-    for (const Rows::Row& row :
-         call.rows.all("stage_bonuses", {{"quest_id", isOwn ? battle.quest_id : battle.foughtQuest},
-                                         {"stage_id", isOwn ? battle.stage_id : battle.foughtStage},
-                                         {"bonus_category", category}})) {
-        all.push_back(row);
-        weights += std::max(row.number("weight"), 1);
-    }
+    const std::vector<Rows::Row> all =
+        call.rows.all("stage_bonuses", {{"quest_id", isOwn ? battle.quest_id : battle.foughtQuest},
+                                        {"stage_id", isOwn ? battle.stage_id : battle.foughtStage},
+                                        {"bonus_category", category}});
     if (all.empty()) return;
-    int drawn = call.world.roll(weights);
-    const auto bonus = std::find_if(all.begin(), all.end(), [&](const Rows::Row& row) {
-        drawn -= std::max(row.number("weight"), 1);
-        return drawn < 0;
-    });
-    Reward reward = rewardOf(*bonus);
+    Reward reward = rewardOf(drawn(call, all));
     if (reward.type == "accessor") {
         const std::vector<Rows::Row> weapons =
             call.rows.all("accessor_drops", {{"accessor_drop_id", reward.value}});
@@ -187,21 +214,51 @@ void giveBonus(Call& call, const std::string& category, Json& answer) {
         const int chosen = call.world.roll(static_cast<int>(weapons.size()));
         reward.value = weapons[static_cast<std::size_t>(chosen)].number("accessor_id");
     }
-    Gains gains(call);
-    gains.add(reward);
-    if (reward.type == "bit") answer["acquired_bits"] = answer["acquired_bits"].number() + reward.value;
-    const Json block = gains.block();
-    const std::string name = category + "_bonus";
-    answer[name] = Json{{std::to_string(call.player.player_id), Json::List{record(reward)}}};
-    answer[name + "_units"] = Json::List();
-    for (Json unit : block["units"].list()) {
-        unit["player_id"] = call.player.player_id;
-        answer[name + "_units"].add(unit);
+    hand(call, {reward}, category + "_bonus", category + "_bonus", answer);
+}
+
+// For some weeks, in all quests of a kind: the harder the stage, the better.
+void giveCommonBonus(Call& call, const Rows::Row& stage, Json& answer) {
+    static const std::set<std::string> others = {"tutorial", "ranking", "raid", "raid_encount", "traversal"};
+    const Rows::Row quest = call.rows.one("quests", {{"quest_id", stage.number("quest_id")}});
+    if (others.count(quest.text("quest_type")) != 0) return;
+    std::vector<Rows::Row> all;
+    for (const Rows::Row& kind :
+         call.rows.all("quest_common_bonus_quests", {{"tile_type", quest.text("tile_type")}})) {
+        if (kind.number("exclusion_quest_id") == quest.number("quest_id")) continue;
+        const char *group = "quest_common_bonus_quest_group_id",
+                   *rewards = "quest_common_bonus_reward_group_id";
+        for (const Rows::Row& bonus : call.rows.all("quest_common_bonuses", {{group, kind.number(group)}})) {
+            if (!Rows::isOpen(bonus, call.now)) continue;
+            for (const Rows::Row& row :
+                 call.rows.all("quest_common_bonus_rewards",
+                               {{rewards, bonus.number(rewards)},
+                                {"stage_difficulty_id", stage.number("stage_difficulty_id")}}))
+                all.push_back(row);
+        }
     }
-    answer[name + "_reinforced_material"] = toJson(gains.materials());
-    answer[name + "_accessors"] = Json::List();
-    if (block.has("accessor")) answer[name + "_accessors"].add(block["accessor"]);
-    answer["auto_stack_units"]["bonuses"][name + "_auto_stack_units"] = Json::List();
+    if (!all.empty())
+        hand(call, {rewardOf(drawn(call, all))}, "quest_common_bonus", "quest_common_bonus", answer);
+}
+
+// For whom the player has taken along.
+void giveFormationBonus(Call& call, const Rows::Row& stage, Json& answer) {
+    std::set<int> lines;
+    for (const Json& member : call.player.battle.party.list())
+        lines.insert(lineOf(call, member["character_id"].number()));
+    const char *id = "unit_formation_bonus_id", *group = "unit_formation_bonus_unit_group_id";
+    std::vector<Reward> rewards;
+    for (const Rows::Row& place :
+         call.rows.all("unit_formation_bonus_stage_groups",
+                       {{"quest_id", stage.number("quest_id")}, {"stage_id", stage.number("stage_id")}})) {
+        const Rows::Row bonus = call.rows.one("unit_formation_bonuses", {{id, place.number(id)}});
+        const auto units = call.rows.all("unit_formation_bonus_unit_groups", {{group, bonus.number(group)}});
+        const bool isEarned = std::any_of(units.begin(), units.end(), [&](const Rows::Row& unit) {
+            return lines.count(unit.number("base_character_id")) != 0;
+        });
+        if (isEarned && Rows::isOpen(bonus, call.now)) rewards.push_back(rewardOf(bonus));
+    }
+    if (!rewards.empty()) hand(call, rewards, "unit_formation_bonus", "unit_formation", answer);
 }
 
 // The more have fought together, the better.
@@ -472,6 +529,8 @@ Json clearBattle(Call& call) {
     giveBonus(call, "clear", answer);
     if (battle.continue_count == 0) giveBonus(call, "no_continue", answer);
     if (battle.hostId != 0) giveCompanyBonus(call, answer);
+    giveCommonBonus(call, master, answer);
+    giveFormationBonus(call, master, answer);
     if (battle.hostId == 0 || battle.hostId == player.player_id) countPlay(call, quest, stage, true);
     completeStage(call, master, answer);
     const int links = meetHelpers(call, quest, answer);

@@ -139,6 +139,36 @@ TEST_F(WorldBattleTest, EveryTitleCanBeHad) {
     EXPECT_EQ(me().ownedTitles, all);
 }
 
+// Stages announce both: expert ones a lantern for a short time, the festival one for each fox that comes
+// along.
+TEST_F(WorldBattleTest, AnnouncedBonusesArePaid) {
+    const world::Rows rows(folders().build + "masterdata/rows.txt");
+    now = rows.all("quest_common_bonuses").front().date("start_date") + 86400;
+    constexpr int kFox = 1, kOtter = 3;
+    const struct {
+        int quest, stage, leader;
+        bool isExpert, isCompany;
+    } kBattles[] = {{14, 1, kFox, false, false},
+                    {14, 2, kFox, true, false},
+                    {3, 1, kOtter, false, false},
+                    {3, 2, kFox, true, true}};
+    const std::string me = std::to_string(player);
+    for (const auto& battle : kBattles) {
+        server->change([this](World& world) { world.players[player].stamina = 20; });
+        Json start = at(battle.quest, battle.stage);
+        start["party"] = Json::List{Json{{"character_id", battle.leader}}};
+        ask("quest/solo/scan", start);
+        ask("quest/solo/crack", start);
+        const Json result = ask("quest/solo/complete", start);
+        const auto isLantern = [&](const char* bonus) {
+            return result[bonus][me][0]["type"].string() == "item" &&
+                   result[bonus][me][0]["value"].number() == 8;
+        };
+        EXPECT_EQ(isLantern("quest_common_bonus"), battle.isExpert) << battle.quest << "-" << battle.stage;
+        EXPECT_EQ(isLantern("unit_formation_bonus"), battle.isCompany) << battle.quest << "-" << battle.stage;
+    }
+}
+
 TEST_F(WorldBattleTest, AKillInTheLockedGardenLosesAndDoublesNothing) {
     win(1, 1);
     win(1, 2);
