@@ -86,8 +86,7 @@ void enterMain(const Battle::Model& battle, const FinishedBattle& finished) {
     BackgroundCommunicator::getInstance()->inquireQuests(nullptr, nullptr, true);
     const std::function<void()> putBack = DefaultTransition::holdReserve();
     MainScene* scene = makeSceneAfterBattle(battle, finished);
-    // A link from the title has waited for the end of the interrupted battle.
-    if (battle.GetValue<int>("return_count") > 0) putBack();
+    putBack();  // a link from the title may have waited for the end of an interrupted battle
     BackgroundCommunicator::getInstance()->inquireMissions(nullptr, nullptr);
     // A lent helper may lead to a store: the login's question for them can have failed.
     if (My::stores().empty()) BackgroundCommunicator::getInstance()->inquireStoreList(nullptr, nullptr);

@@ -19,6 +19,7 @@
 #include "Classes/View/Title/TitleView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/debug/OnScreen.h"
+#include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Battle/BattleResult.h"
 #include "Classes/models/Guide/TutorialStep.h"
 #include "Classes/models/LoginBonus/LoginBonusModel.h"
@@ -95,6 +96,16 @@ protected:
         ASSERT_TRUE(app->waitUntil([] { return BattleMediator::hasStashedData(); }));
         engine::Director::getInstance()->runWithScene(MainScene::scene(engine::make<TitleView>()));
         expectTitle();
+    }
+    static void endBattle(int result) {
+        ASSERT_TRUE(app->waitUntil([] {
+            auto* battle = Battle::BattleSceneBase::getInstance();
+            return battle && battle->isRunning();
+        }));
+        app->stepSeconds(1);
+        Battle::Model* battle = Battle::BattleManager::getInstance()->getRootModel();
+        battle->SetValue("result", result);
+        BattleMediator::gotoMain(battle, nullptr, false);
     }
     static void openBattle() {
         const world::Json place{{"quest_id", 1}, {"stage_id", 1}, {"player_id", 99}};
@@ -443,16 +454,7 @@ TEST_F(ConfirmResumeBattleTest, ALinkDuringTheLoginWaitsForTheBattle) {
         ASSERT_TRUE(app->waitUntil([] { return !OnScreen::dialogText().empty(); })) << OnScreen::topScreen();
         EXPECT_EQ(OnScreen::topScreen(), "ConfirmResumeBattleView") << OnScreen::dialogText();
         app->tapText(row.answer);
-        if (row.result != 0) {
-            ASSERT_TRUE(app->waitUntil([] {
-                auto* battle = Battle::BattleSceneBase::getInstance();
-                return battle && battle->isRunning();
-            }));
-            app->stepSeconds(1);
-            Battle::Model* battle = Battle::BattleManager::getInstance()->getRootModel();
-            battle->SetValue("result", row.result);
-            BattleMediator::gotoMain(battle, nullptr, false);
-        }
+        if (row.result != 0) endBattle(row.result);
         if (row.result == Battle::Cleared) {
             expectResult();
             DefaultTransition::popToPrevious(false);
@@ -463,6 +465,26 @@ TEST_F(ConfirmResumeBattleTest, ALinkDuringTheLoginWaitsForTheBattle) {
         app->stepSeconds(1);
         EXPECT_EQ(OnScreen::topScreen(), "MyPageView") << "once";
     }
+}
+
+TEST_F(ConfirmResumeBattleTest, ALinkWaitsForTheNextBattleOfALoopToo) {
+    My::player()->setEnergy(99);
+    openBattle();
+    interrupt(1, 1);
+    expectQuestion("interrupted");
+    DefaultTransition::transitFromEventPage("gift");
+    app->stepSeconds(1);
+    AutoPlayModel::setAutomaticallyLoop(true);
+    app->tapText("Yes");
+    endBattle(Battle::GameOver);
+    ASSERT_TRUE(app->reaches("NextRunView"));
+    app->stepSeconds(1);
+    AutoPlayModel::resetAutomaticallyLoop();
+    endBattle(Battle::GameOver);
+    ASSERT_TRUE(app->reaches("StoryAreaCategoryView"));
+    app->stepSeconds(1);
+    app->pressBack();
+    EXPECT_TRUE(app->reaches("GiftView")) << OnScreen::topScreen();
 }
 
 // The second one begins the login while the first one still asks.
