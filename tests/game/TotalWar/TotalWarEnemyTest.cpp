@@ -145,6 +145,29 @@ TEST_F(TotalWarEnemyTest, RewardsWaitForWhoeverWasLedAway) {
     EXPECT_TRUE(isShown("GetPoint_point"));
 }
 
+// Even if the link begins to lead away right before they are shown.
+TEST_F(TotalWarEnemyTest, RewardsFollowNobodyElsewhere) {
+    const auto beat = [this] {
+        open();
+        answerShow(400, 400);
+        approveReattack();
+        server.last().answer(
+            R"({"value": {"chips": 30, "total_war_data": {"hp": 0, "total_war_status": {}}}})");
+    };
+    beat();
+    int frames = 0;
+    ASSERT_TRUE(app->stepUntil([&] { return ++frames, isShown("GetPoint_point"); }));
+    beat();
+    app->step(frames - 5);
+    DefaultTransition::pushTo(UnitView::create(), true);
+    app->stepSeconds(2);
+    EXPECT_FALSE(isShown("GetPoint_point"));
+    DefaultTransition::popToPrevious(true);
+    app->stepSeconds(1);
+    answerShow(0, 400);
+    EXPECT_TRUE(isShown("GetPoint_point"));
+}
+
 TEST_F(TotalWarEnemyTest, WhoeverNeverHurtItHasNothingToRepeat) {
     open();
     answerShow(150000, 0);

@@ -82,7 +82,7 @@ void TotalWarEnemyView::showAnimation() {
     updateView();
     popInTiles(this, layout, {"middle", "buttom", "corps"}, 0, engine::CallFunc::create([this] {
                    touches = nullptr;
-                   showRewardDialog();
+                   Quorvane::HierarchicalScene::whenStill(this, [this] { showRewardDialog(); });
                }));
 }
 
