@@ -35,6 +35,7 @@ using Quorvane::ISimpleThumbnail;
 namespace {
 
 constexpr const char* kSection = "UnitAwakeningView";
+constexpr int kLookTag = 1;
 
 std::string text(const char* key) {
     return Quorvane::Localized::textOf(kSection, key);
@@ -55,8 +56,16 @@ void lookAt(Node* screen, Node* part, std::function<void()> then, float arrow = 
         TutorialGrayoutLayer::hide();
         then();
     };
-    screen->runAction(
-        engine::Sequence::create(engine::DelayTime::create(kSeconds), engine::CallFunc::create(seen)));
+    auto* look =
+        engine::Sequence::create(engine::DelayTime::create(kSeconds), engine::CallFunc::create(seen));
+    look->setTag(kLookTag);
+    screen->runAction(look);
+}
+
+// Also for whoever comes back from a link: a look that it cut off would go on beside the words.
+void sayFirst(Node* screen, const LessonWords& words, std::function<void()> then) {
+    screen->stopActionByTag(kLookTag);
+    say(screen, words, std::move(then));
 }
 
 void goToMenu() {
@@ -79,9 +88,10 @@ public:
         return screen;
     }
     std::string getViewId() const override { return "TutorialUnitAwakeningDetailView"; }
-    void explain() {
+    void nodeActivated(bool returned) override {
         constexpr float kBelowEdge = 40;
-        say(this, {"TUTORIAL_AWAKE_5", "bgi_Tutorial_awake3"}, [this] {
+        UnitDetailView::nodeActivated(returned);
+        sayFirst(this, {"TUTORIAL_AWAKE_5", "bgi_Tutorial_awake3"}, [this] {
             Node* panel = getPage()->getPanel();
             lookAt(this, panel, end, panel->getContentSize().height / 2 - kBelowEdge);
         });
@@ -97,7 +107,7 @@ protected:
         const RefPtr<TutorialUnitAwakeningDetailView> detail = TutorialUnitAwakeningDetailView::create(
             static_cast<TutorialUnitAwakeningKeeper*>(keeper.get())->getTutorialAwaked());
         if (!detail) return end();
-        DefaultTransition::replaceTo(detail, true, false, false, [detail] { detail->explain(); });
+        DefaultTransition::replaceTo(detail, true, false, false);
     }
 };
 
@@ -117,7 +127,7 @@ protected:
 class TutorialAwakePagerView : public UnitAwakeningView::AwakePagerView {
 public:
     void nodeActivated(bool) override {
-        say(this, {"TUTORIAL_AWAKE_2"}, [this] {
+        sayFirst(this, {"TUTORIAL_AWAKE_2"}, [this] {
             lookAt(this, findPart("AfterInfo"), [this] {
                 say(this, {"TUTORIAL_AWAKE_3", "bgi_Tutorial_awake2", false}, [this] {
                     lookAt(this, findPart("materialInfo"),
@@ -222,8 +232,9 @@ private:
         }
         if (UnitTab* tab = grid->getTab()) tab->setIndex(0);  // the player may have left it at his materials
         grid->updateContents();
-        if (std::exchange(hasAsked, true) || My::player()->getRank() < kExperienced) return guide();
+        if (hasAnswered || My::player()->getRank() < kExperienced) return guide();
         const auto answered = [this](auto*, auto button) {
+            hasAnswered = true;
             if (button == DialogLayer::Button1) return guide();
             loading = LoadingLayer::hold(this);
             static_cast<TutorialUnitAwakeningKeeper*>(keeper.get())->skipTutorial();
@@ -238,7 +249,7 @@ private:
     RefPtr<UnitModel> lent;
     std::unique_ptr<LessonVisit> visit;
     std::shared_ptr<void> loading;
-    bool hasAsked = false;
+    bool hasAnswered = false;
 };
 
 }  // namespace

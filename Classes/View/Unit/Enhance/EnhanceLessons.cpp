@@ -312,8 +312,9 @@ private:
         if (UnitTab* tab = grid->getTab()) tab->setIndex(0);
         grid->reload();
         if (placeOf(*grid, isLentUnit) < 0) return giveUp();
-        if (std::exchange(hasAsked, true) || My::player()->getRank() < kExperienced) return guide();
+        if (hasAnswered || My::player()->getRank() < kExperienced) return guide();
         const auto answered = [this](auto*, auto button) {
+            hasAnswered = true;
             button == DialogLayer::Button1 ? guide() : skip();
         };
         DialogLayer::showTwoButtonDialog(text(script->question), text("TUTORIAL_DIALOG_BUTTON_1"),
@@ -330,7 +331,7 @@ private:
     const EnhanceScript* script = nullptr;
     std::unique_ptr<LessonVisit> visit;
     std::shared_ptr<void> loading;
-    bool hasAsked = false;
+    bool hasAnswered = false;
 };
 
 }  // namespace

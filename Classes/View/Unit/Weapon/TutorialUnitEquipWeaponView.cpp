@@ -76,8 +76,9 @@ void Lesson::begin() {
         LessonVisit::complete();
         return goToMenu();
     }
-    if (std::exchange(hasAsked, true) || My::player()->getRank() < kExperienced) return guide();
+    if (hasAnswered || My::player()->getRank() < kExperienced) return guide();
     auto answered = [this](auto*, DialogLayer::ButtonID button) {
+        hasAnswered = true;
         if (button == DialogLayer::Button1) return guide();
         loading = LoadingLayer::hold(this);
         keeper->skipTutorial();

@@ -30,7 +30,7 @@ private:
     std::unique_ptr<LessonVisit> visit;
     RefPtr<TutorialWeaponEditKeeper> keeper;
     std::shared_ptr<void> loading;
-    bool hasAsked = false;
+    bool hasAnswered = false;
 };
 
 class TutorialUnitEquipWeaponView::TutorialSelectUnitView : public SelectUnitView {

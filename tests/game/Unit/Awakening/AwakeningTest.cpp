@@ -47,6 +47,12 @@ protected:
         engine::Director::getInstance()->runWithScene(MainScene::scene(screen));
         app.stepSeconds(2);
     }
+    void followLink() {
+        DefaultTransition::transitFromEventPage("gift");
+        ASSERT_TRUE(app.reaches("GiftView"));
+        DefaultTransition::popToPrevious(true);
+        app.stepSeconds(1);
+    }
     // How the list shows the unit.
     const ThumbnailViewModel* entryOf(int seq) {
         list = dynamic_cast<UnitAwakeningView*>(UnitAwakeningView::create());
@@ -318,17 +324,47 @@ TEST_F(AwakeningTest, ALesson) {
     EXPECT_EQ(UnitModel::getUnitsInFolder().size(), units + 1);
 }
 
-// A link takes the last word away.
+// A link takes the words away: they are said again, and nothing goes on beside them.
+TEST_F(AwakeningTest, ALessonGoesOnAfterLinks) {
+    const auto say = [this](const char* words) {
+        app.stepSeconds(1);
+        EXPECT_THAT(OnScreen::dialogText(), HasSubstr(words));
+        app.tapText("OK");
+        app.stepSeconds(1);
+    };
+    app.server.change([](world::World& world) { world.players[99].force_tutorials["awake"] = false; });
+    app.signIn(99);
+    show(UnitAwakeningView::create());
+    say("This otter is ready");
+    app.tap(Vec2(64, 678));
+    say("who it will be");
+    followLink();
+    say("who it will be");
+    app.stepSeconds(2);
+    say("these materials");
+    app.stepSeconds(2);
+    say("Go ahead");
+    app.tap("btn_awake");
+    ASSERT_TRUE(app.reaches("TutorialUnitAwakeningView::TutorialAwakeAnimationView"));
+    app.stepSeconds(8);
+    app.tap(Vec2(320, 500));
+    ASSERT_TRUE(app.reaches("TutorialUnitAwakeningDetailView"));
+    app.stepSeconds(1);
+    followLink();
+    say("It's yours");
+    EXPECT_TRUE(app.reaches("UnitView")) << OnScreen::topScreen();
+}
+
+// Whoever hasn't answered yet is asked again.
 TEST_F(AwakeningTest, ALessonThatIsSkippedEndsAfterALinkToo) {
     app.server.change([](world::World& world) { world.players[99].force_tutorials["awake"] = false; });
     app.signIn(99);
     My::player()->setRank(100);
     show(UnitAwakeningView::create());
+    followLink();
     app.tapText("I know it");
     ASSERT_TRUE(app.waitUntil([] { return !OnScreen::nodesShowing("OK").empty(); }));
     app.stepSeconds(1);
-    DefaultTransition::transitFromEventPage("gift");
-    ASSERT_TRUE(app.reaches("GiftView"));
-    DefaultTransition::popToPrevious(true);
+    followLink();
     EXPECT_TRUE(app.reaches("UnitView")) << OnScreen::dialogText();
 }
