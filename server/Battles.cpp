@@ -72,6 +72,18 @@ Json enemyOf(Call& call, const Rows::Row& habitat) {
             {"drop_bits", bits}};
 }
 
+// One of several, by the weights in a column.
+Rows::Row drawn(Call& call, const std::vector<Rows::Row>& rows, const char* weight = "weight") {
+    int weights = 0;
+    for (const Rows::Row& row : rows) weights += std::max(row.number(weight), 1);
+    int left = call.world.roll(std::max(weights, 1));
+    for (const Rows::Row& row : rows) {
+        left -= std::max(row.number(weight), 1);
+        if (left < 0) return row;
+    }
+    return {};
+}
+
 // Those that always come, bosses in the middle; then others by their weight, as long as the floor has room.
 std::vector<Rows::Row> lineUp(Call& call, int quest, int stage, const Rows::Row& floor) {
     const auto sizeOf = [&](const Rows::Row& habitat) {
@@ -87,20 +99,11 @@ std::vector<Rows::Row> lineUp(Call& call, int quest, int stage, const Rows::Row&
     };
     const auto draw = [&](const std::vector<Rows::Row>& from, bool mustFit) {
         std::vector<Rows::Row> fitting;
-        int weights = 0;
         for (const Rows::Row& habitat : from) {
-            if (mustFit && sizeOf(habitat) > room) continue;
-            fitting.push_back(habitat);
-            weights += std::max(habitat.number("incidence"), 1);
+            if (!mustFit || sizeOf(habitat) <= room) fitting.push_back(habitat);
         }
         if (fitting.empty()) return false;
-        int drawn = call.world.roll(weights);
-        for (const Rows::Row& habitat : fitting) {
-            drawn -= std::max(habitat.number("incidence"), 1);
-            if (drawn >= 0) continue;
-            place(habitat);
-            break;
-        }
+        place(drawn(call, fitting, "incidence"));
         return true;
     };
     std::vector<Rows::Row> all = call.rows.all(
@@ -160,18 +163,6 @@ Reward rewardOf(const Rows::Row& bonus) {
     reward.value = bonus.number("bonus_value");
     reward.count = std::max(bonus.number("bonus_count"), 1);
     return reward;
-}
-
-// One of several, by weight.
-Rows::Row drawn(Call& call, const std::vector<Rows::Row>& bonuses) {
-    int weights = 0;
-    for (const Rows::Row& row : bonuses) weights += std::max(row.number("weight"), 1);
-    int left = call.world.roll(std::max(weights, 1));
-    for (const Rows::Row& row : bonuses) {
-        left -= std::max(row.number("weight"), 1);
-        if (left < 0) return row;
-    }
-    return {};
 }
 
 // Tells of them under `name`; the names of their units, materials and weapons begin with `lists`.

@@ -19,8 +19,10 @@ bool isMine(int playerId) {
     return playerId == My::player()->getId();
 }
 
-// The player whose unit has earned a reward by its kind: the strongest of those that do.
+// The player whose unit has earned a reward by its kind: the strongest of those that do. Alone, nobody else
+// is shown: what a helper's unit earns stands with the player.
 int earnerOf(const Information& battle, GiftItemModel* reward, int owner) {
+    if (battle.getPlayMode() == Information::PlayMode::Solo) return owner;
     const std::set<int> earning = battle.getStage()->getFormationBonusUnits(reward);
     int earner = owner, highestCost = -1;
     for (CoopPlayerModel* player : battle.coopPlayers) {

@@ -3,6 +3,7 @@
 #include "Classes/models/Battle/BattleResult.h"
 #include "Classes/models/Coop/BattleGifts.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
+#include "Classes/models/Coop/CoopUnitModel.h"
 #include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Guide/UnlockContentsModel.h"
 #include "Classes/models/Player/My.h"
@@ -230,6 +231,26 @@ TEST_F(BattleResultKeeperTest, FriendsRewardsStayTheirs) {
     EXPECT_EQ(battle->clearBonuses[1]->getType(), GiftType::None) << "an unknown unit keeps its place";
     EXPECT_EQ(battle->bugBonuses[5]->getUnit(), My::folder()[1]);
     EXPECT_EQ(battle->bugBonusUpdates[77]->getUnit()->getLevel(), 4);
+}
+
+// It stands with whose fox has earned it. Alone, nobody but the player has a place for it.
+TEST_F(BattleResultKeeperTest, WhatAHelpersUnitEarnsIsShownToThePlayer) {
+    go(3, 1);
+    meet(5, 0);
+    meet(77, 1);
+    CoopUnitModel* fox = CoopUnitModel::create();
+    fox->setPlayerId(77);
+    fox->setUnitModel(UnitModel::createFromId(1, 1));
+    battle->coopUnits.pushBack(fox);
+    for (const auto& [mode, earner] : {std::pair(PlayMode::Solo, 5), std::pair(PlayMode::Host, 77)}) {
+        battle->setPlayMode(mode);
+        battle->unitFormationBonuses.clear();
+        clear(R"({"unit_formation_bonus": {"5": [{"type": "item", "value": 8, "count": 1}]},
+                  "unit_formation_units": [], "unit_formation_reinforced_material": {},
+                  "auto_stack_units": {"bonuses": {"unit_formation_bonus_auto_stack_units": []}}})");
+        ASSERT_EQ(battle->unitFormationBonuses.size(), 1u);
+        EXPECT_EQ(battle->unitFormationBonuses[0]->playerId, earner);
+    }
 }
 
 TEST_F(BattleResultKeeperTest, AClearLeadsOn) {
