@@ -68,6 +68,10 @@ void LoopCountdown::run() {
 void LoopCountdown::tick() {
     const auto* scene = Quorvane::HierarchicalScene::currentScene();
     if ((scene && scene->isChanging()) || DefaultTransition::isFetching()) return;
+    if (!AutoPlayModel::getAutomaticallyLoop()) {  // whoever was led away has chosen another battle
+        cancel();
+        return stop();
+    }
     elapsed += kTick;
     layer->setText("time_label", Number::toString(static_cast<int>(std::ceil(kSeconds - elapsed))));
     if (elapsed <= kSeconds) return;

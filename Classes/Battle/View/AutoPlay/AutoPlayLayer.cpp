@@ -178,7 +178,9 @@ void AutoPlayLayer::gotoBattle(BattleInformationModel* next) {
 
 void AutoPlayLayer::gotoBattleFrom(Node* screen, BattleInformationModel* next) {
     const auto go = [this, screen, next = RefPtr<BattleInformationModel>(next)] {
-        DefaultTransition::isFetching() ? gotoBattleFrom(screen, next) : gotoBattle(next);
+        if (DefaultTransition::isFetching()) return gotoBattleFrom(screen, next);
+        if (AutoPlayModel::getAutomaticallyLoop()) return gotoBattle(next);
+        DefaultTransition::popToPrevious(true);
     };
     Quorvane::HierarchicalScene::whenStill(screen, go);
 }

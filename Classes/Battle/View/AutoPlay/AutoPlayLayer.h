@@ -44,7 +44,8 @@ public:
     bool isAvailableLoopOnStage() const;
     // The loop's next run, with what the last one knew.
     void gotoBattle(BattleInformationModel* next);
-    // The same, once `screen` stands still. A link that leads away from it goes first.
+    // The same, once `screen` stands still. A link that leads away from it goes first; if the player ends the
+    // loop there, the screen is left.
     void gotoBattleFrom(Node* screen, BattleInformationModel* next);
 
     void update(float seconds) override;
