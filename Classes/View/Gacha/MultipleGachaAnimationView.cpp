@@ -12,7 +12,6 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <utility>
 
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
@@ -80,10 +79,20 @@ void View::addEggs() {
 }
 
 void View::breakEgg(std::size_t index) {
-    UILayer* egg = index < eggLayers.size() ? std::exchange(eggLayers[index], nullptr) : nullptr;
-    if (!egg) return;
+    UILayer* egg = index < eggLayers.size() ? eggLayers[index] : nullptr;
+    if (!egg || egg->isVisible()) return;
     egg->setVisible(true);
     egg->playTimeline(isSkipped() ? "BreakAfterSkip" : "BreakAfter");
+}
+
+// An egg that was opening when a link led away stands still since.
+void View::onEnter() {
+    LinkGachaShow::onEnter();
+    for (UILayer* egg : eggLayers) {
+        const auto* timelines = egg->getCCBAnimationManager();
+        if (egg->isVisible() && timelines && timelines->lastCompletedName().empty())
+            egg->playTimeline("BreakAfterSkip");
+    }
 }
 
 void View::resultShown() {

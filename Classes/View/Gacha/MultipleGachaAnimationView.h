@@ -15,6 +15,7 @@ public:
     }
     bool init(GachaKeeper* keeper);
     std::string getViewId() const override { return "MultipleGachaAnimationView"; }
+    void onEnter() override;
 
 private:
     const char* getResultTimeline(bool isSkipped) const override { return isSkipped ? "Skip" : "Start"; }
@@ -24,5 +25,5 @@ private:
     void breakEgg(std::size_t index);
     void onThumbnailTapped(int index);
 
-    std::vector<UILayer*> eggLayers;  // null once it has opened
+    std::vector<UILayer*> eggLayers;  // hidden until they open
 };

@@ -5,6 +5,7 @@
 #include "Classes/View/Widget/ResourceDownloadingLayer.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/debug/BattleEntry.h"
+#include "Classes/debug/OnScreen.h"
 #include "Classes/debug/SampleDraw.h"
 #include "Classes/models/Storage/Tables.h"
 #include "Classes/models/Unit/EggColor.h"
@@ -15,6 +16,7 @@
 #include "server/StandInServer.h"
 #include "tests/game/Main/MainStage.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <functional>
 
@@ -180,4 +182,26 @@ TEST_F(ShowTest, EggsOfLinksOpen) {
     EXPECT_EQ(watch(GachaView::MultipleGachaAnimationView::create(drawn({2, 4}))), 2);
     EXPECT_EQ(watch(GachaView::SingleGachaAnimationView::create(drawn({2}))), 0);
     EXPECT_EQ(GachaView::SingleGachaAnimationView::create(drawn({})), nullptr) << "nothing was drawn";
+}
+
+TEST_F(ShowTest, ALinkLeavesNoneOfTheLinksEggsHalfOpen) {
+    for (int frames : {10, 40, 70}) {
+        const RefPtr<Node> show = GachaView::MultipleGachaAnimationView::create(drawn({1, 3, 5, 7}));
+        ASSERT_TRUE(DefaultTransition::pushTo(show, false));
+        const auto seen = [&] {
+            const auto thumbs = OnScreen::nodesNamed("thumb");
+            return std::count_if(thumbs.begin(), thumbs.end(),
+                                 [](Node* thumb) { return thumb->getScale() == 1; });
+        };
+        ASSERT_TRUE(app.stepUntil([&] {
+            app.tap(Vec2(320, 900));
+            return !OnScreen::nodesNamed("thumb").empty();
+        }));
+        app.step(frames);
+        followLink();
+        app.stepSeconds(1);
+        EXPECT_EQ(seen(), 4) << frames;
+        DefaultTransition::popToPrevious(false);
+        app.stepSeconds(1);
+    }
 }
