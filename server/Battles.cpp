@@ -1,5 +1,6 @@
 #include "server/Battles.h"
 
+#include "server/Chances.h"
 #include "server/Contests.h"
 #include "server/Dates.h"
 #include "server/Missions.h"
@@ -27,14 +28,18 @@ constexpr int kLessonQuest = 9, kExamQuest = 101;  // a newcomer's first battles
 constexpr std::size_t kMostEnemies = 5;
 constexpr int kLinksForHelp = 5;
 
+// One of a group; 0 of none.
+int drawWeapon(Call& call, int group) {
+    return chances::draw(call.world, call.rows.all("accessor_drops", {{"accessor_drop_id", group}}))
+        .number("accessor_id");
+}
+
 // Where a quest gives weapons, one of its group.
 Json weaponOf(Call& call, int quest, int stage) {
     const int group = call.rows.one("battle_weapons", {{"quest_id", quest}, {"stage_id", stage}})
                           .number("accessor_drop_id");
-    const std::vector<Rows::Row> weapons = call.rows.all("accessor_drops", {{"accessor_drop_id", group}});
-    if (weapons.empty()) return {};
-    const int drawn = call.world.roll(static_cast<int>(weapons.size()));
-    return {{"accessor_id", weapons[static_cast<std::size_t>(drawn)].number("accessor_id")}};
+    const int weapon = drawWeapon(call, group);
+    return weapon == 0 ? Json() : Json{{"accessor_id", weapon}};
 }
 
 Json stateOf(const Rows::Row& row) {
@@ -72,18 +77,6 @@ Json enemyOf(Call& call, const Rows::Row& habitat) {
             {"drop_bits", bits}};
 }
 
-// One of several, by the weights in a column.
-Rows::Row drawn(Call& call, const std::vector<Rows::Row>& rows, const char* weight = "weight") {
-    int weights = 0;
-    for (const Rows::Row& row : rows) weights += std::max(row.number(weight), 1);
-    int left = call.world.roll(std::max(weights, 1));
-    for (const Rows::Row& row : rows) {
-        left -= std::max(row.number(weight), 1);
-        if (left < 0) return row;
-    }
-    return {};
-}
-
 // Those that always come, bosses in the middle; then others by their weight, as long as the floor has room.
 std::vector<Rows::Row> lineUp(Call& call, int quest, int stage, const Rows::Row& floor) {
     const auto sizeOf = [&](const Rows::Row& habitat) {
@@ -103,7 +96,7 @@ std::vector<Rows::Row> lineUp(Call& call, int quest, int stage, const Rows::Row&
             if (!mustFit || sizeOf(habitat) <= room) fitting.push_back(habitat);
         }
         if (fitting.empty()) return false;
-        place(drawn(call, fitting, "incidence"));
+        place(chances::draw(call.world, fitting, "incidence"));
         return true;
     };
     std::vector<Rows::Row> all = call.rows.all(
@@ -197,13 +190,10 @@ void giveBonus(Call& call, const std::string& category, Json& answer) {
                                         {"stage_id", isOwn ? battle.stage_id : battle.foughtStage},
                                         {"bonus_category", category}});
     if (all.empty()) return;
-    Reward reward = rewardOf(drawn(call, all));
+    Reward reward = rewardOf(chances::draw(call.world, all));
     if (reward.type == "accessor") {
-        const std::vector<Rows::Row> weapons =
-            call.rows.all("accessor_drops", {{"accessor_drop_id", reward.value}});
-        if (weapons.empty()) return;
-        const int chosen = call.world.roll(static_cast<int>(weapons.size()));
-        reward.value = weapons[static_cast<std::size_t>(chosen)].number("accessor_id");
+        reward.value = drawWeapon(call, reward.value);
+        if (reward.value == 0) return;
     }
     hand(call, {reward}, category + "_bonus", category + "_bonus", answer);
 }
@@ -229,7 +219,8 @@ void giveCommonBonus(Call& call, const Rows::Row& stage, Json& answer) {
         }
     }
     if (!all.empty())
-        hand(call, {rewardOf(drawn(call, all))}, "quest_common_bonus", "quest_common_bonus", answer);
+        hand(call, {rewardOf(chances::draw(call.world, all))}, "quest_common_bonus", "quest_common_bonus",
+             answer);
 }
 
 // For whom the player has taken along.

@@ -34,10 +34,20 @@ Units promisedOf(const Rows& rows, const Units& units, const Rows::Row& option) 
     return promised.empty() ? units : promised;
 }
 
-int sumOf(const Units& units) {
+int sumOf(const std::vector<Rows::Row>& rows, const char* weight) {
     int sum = 0;
-    for (const Rows::Row& unit : units) sum += unit.number("weight");
+    for (const Rows::Row& row : rows) sum += std::max(row.number(weight), 1);
     return sum;
+}
+
+Rows::Row draw(World& world, const std::vector<Rows::Row>& rows, const char* weight) {
+    if (rows.empty()) return {};
+    int left = world.roll(sumOf(rows, weight));
+    for (const Rows::Row& row : rows) {
+        left -= std::max(row.number(weight), 1);
+        if (left < 0) return row;
+    }
+    return {};
 }
 
 int rarityOf(const Rows& rows, const Rows::Row& unit) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/Rows.h"
+#include "server/World.h"
 
 #include <vector>
 
@@ -22,7 +23,10 @@ Units unitsOf(const Rows& rows, const Rows::Row& draw, const std::vector<int>& n
 // Of these, for the last ones of an option that promises somebody rare.
 Units promisedOf(const Rows& rows, const Units& units, const Rows::Row& option);
 
-int sumOf(const Units& units);
+// The weights in a column. A row without one counts once.
+int sumOf(const std::vector<Rows::Row>& rows, const char* weight = "weight");
+// One of them by these; of none an empty row.
+Rows::Row draw(World& world, const std::vector<Rows::Row>& rows, const char* weight = "weight");
 int rarityOf(const Rows& rows, const Rows::Row& unit);
 
 }  // namespace chances

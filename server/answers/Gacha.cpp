@@ -143,15 +143,6 @@ void tellDraws(Call& call, Json& answer) {
 
 // ---- A draw ----
 
-Row roll(Call& call, const Units& units) {
-    int drawn = call.world.roll(std::max(chances::sumOf(units), 1));
-    for (const Row& unit : units) {
-        drawn -= unit.number("weight");
-        if (drawn < 0) return unit;
-    }
-    return {};
-}
-
 struct Drawn {
     Row unit;
     bool isSettled = false;  // it came because it was promised
@@ -164,7 +155,7 @@ std::vector<Drawn> rollAll(Call& call, const Units& units, const Row& option) {
               settled = promiseOf(call.rows, option).number("settle_count");
     for (int i = 0; i < count; ++i) {
         const bool isSettled = i >= count - settled;
-        drawn.push_back({roll(call, isSettled ? promised : units), isSettled});
+        drawn.push_back({chances::draw(call.world, isSettled ? promised : units), isSettled});
     }
     return drawn;
 }
