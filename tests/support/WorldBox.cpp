@@ -4,6 +4,7 @@
 #include "Classes/Keeper/Shop/PurchaseWrapper.h"
 #include "Classes/Keeper/Title/LocalData.h"
 #include "Classes/Keeper/Title/TitleKeeper.h"
+#include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Title/StartUp.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Gift/GiftModel.h"
@@ -146,6 +147,16 @@ void WorldBox::finishFirstMission() {
 
 bool WorldBox::reaches(const std::string& screen) {
     return waitUntil([&] { return OnScreen::topScreen() == screen && !OnScreen::isChanging(); });
+}
+
+bool WorldBox::turnsToAnotherQuest() {
+    DefaultTransition::transitFromEventPage("quest1-1");
+    if (!reaches("CoopRoleSelectionView")) return false;
+    tap("btn_solo");
+    if (!reaches("HelperListView")) return false;
+    stepSeconds(1);
+    pressBack();
+    return reaches("CoopRoleSelectionView");
 }
 
 void WorldBox::setTime(const std::string& date) {

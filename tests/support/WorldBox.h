@@ -25,6 +25,9 @@ public:
     void finishFirstMission();
     // Whether the screen comes, and the way there ends.
     bool reaches(const std::string& screen);
+    // Follows a link to another quest, chooses to play alone there, and comes back to where the link led.
+    // That ends a loop.
+    bool turnsToAnotherQuest();
     // For the game and the server, in Japan.
     void setTime(const std::string& date);
 

@@ -300,20 +300,13 @@ TEST_F(AfterBattleTest, ALoopWaitsForALinkAfterADefeat) {
     EXPECT_TRUE(app->reaches("MyPageView"));
 }
 
-// The link has led to another quest, where he has chosen to play alone.
 TEST_F(AfterBattleTest, ALoopThatThePlayerHasLeftDoesNotGoOnAfterADefeat) {
     My::player()->setEnergy(99);
     AutoPlayModel::setAutomaticallyLoop(true);
     fight(1, 1, Battle::GameOver);
     enterMain();
     ASSERT_TRUE(app->reaches("NextRunView"));
-    DefaultTransition::transitFromEventPage("quest1-1");
-    ASSERT_TRUE(app->reaches("CoopRoleSelectionView"));
-    app->tap("btn_solo");
-    ASSERT_TRUE(app->reaches("HelperListView"));
-    app->stepSeconds(1);
-    app->pressBack();
-    ASSERT_TRUE(app->reaches("CoopRoleSelectionView"));
+    ASSERT_TRUE(app->turnsToAnotherQuest());
     app->pressBack();
     EXPECT_TRUE(app->reaches("MyPageView")) << OnScreen::topScreen();
 }

@@ -355,19 +355,12 @@ TEST_F(BattleResultSummaryViewTest, TheNextBattleOvertakesNoLink) {
     AutoPlayModel::resetAutomaticallyLoop();
 }
 
-// The link has led to another quest, where he has chosen to play alone.
 TEST_F(BattleResultSummaryViewTest, ALoopThatThePlayerHasLeftIsOver) {
     My::player()->setEnergy(20);
     loop(2);
     win("{}", true);
     ASSERT_TRUE(app->stepUntil([] { return !OnScreen::nodesNamed("AutoGrindButton").empty(); }, 1200));
-    DefaultTransition::transitFromEventPage("quest1-1");
-    ASSERT_TRUE(app->reaches("CoopRoleSelectionView"));
-    app->tap("btn_solo");
-    ASSERT_TRUE(app->reaches("HelperListView"));
-    app->stepSeconds(1);
-    app->pressBack();
-    ASSERT_TRUE(app->reaches("CoopRoleSelectionView"));
+    ASSERT_TRUE(app->turnsToAnotherQuest());
     const int before = app->server.countOf("quest/solo/list_helper_candidates");
     app->pressBack();
     ASSERT_TRUE(app->reaches("BattleResultSummaryView"));
