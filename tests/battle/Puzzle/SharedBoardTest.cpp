@@ -90,6 +90,25 @@ protected:
         return end;
     }
 
+    // As player "2", with a third one
+    RefPtr<Seat> watch(Recorder& own) {
+        RefPtr<Seat> seat = RefPtr<Seat>::adopt(new Seat(false, own));
+        EXPECT_TRUE(seat->begin());
+        app.scene()->addChild(seat);
+        auto* third = CoopPlayerModel::create();
+        third->setPeerId("3");
+        seat->getBattleInformationModel()->coopPlayers.pushBack(third);
+        return seat;
+    }
+    static void hear(Seat& seat, const char* from, std::uint64_t event, std::uint32_t clock = 0) {
+        PuzzleSnapshot said;
+        said.opId = event;
+        said.clock = clock;
+        said.time = 0.5f;
+        const std::string message = packRTCMessage(RTCProtocol::EventSnapshots, PuzzleSnapshots{said});
+        static_cast<RTCMsgpackDelegate&>(seat).onDataReceived(from, message.data(), message.size());
+    }
+
     std::vector<std::pair<int, std::uint64_t>> enemies;
     AppBox app;
 };
@@ -108,24 +127,40 @@ TEST_P(SharedBoardTest, BothBoardsEndAlike) {
 // Who plays next has a clock of his own, which may show less.
 TEST_F(SharedBoardTest, EventsOfSeveralPlayersAreTakenInTheirOrder) {
     Recorder own;
-    RefPtr<Seat> seat = RefPtr<Seat>::adopt(new Seat(false, own));
-    ASSERT_TRUE(seat->begin());
-    app.scene()->addChild(seat);
-    seat->getBattleInformationModel()->coopPlayers.pushBack(CoopPlayerModel::create());
-    seat->getBattleInformationModel()->coopPlayers.back()->setPeerId("3");
-    const auto hear = [&](const char* from, std::uint64_t event, std::uint32_t clock) {
-        PuzzleSnapshot said;
-        said.opId = event;
-        said.clock = clock;
-        said.time = 0.5f;
-        const std::string message = packRTCMessage(RTCProtocol::EventSnapshots, PuzzleSnapshots{said});
-        static_cast<RTCMsgpackDelegate*>(seat.get())->onDataReceived(from, message.data(), message.size());
-    };
-    hear("1", 1, 9'000'000);
-    hear("3", 2, 5);
+    const RefPtr<Seat> seat = watch(own);
+    hear(*seat, "1", 1, 9'000'000);
+    hear(*seat, "3", 2, 5);
     app.stepSeconds(3);
     EXPECT_EQ(seat->board->getCurrentOpId(), 2u);
     seat->removeFromParent();
+}
+
+// Else what has been played comes once more, behind what came after it.
+TEST_F(SharedBoardTest, OneLostEventIsAskedForOnce) {
+    Recorder own;
+    const RefPtr<Seat> seat = watch(own);
+    for (const std::uint64_t event : {1, 4, 5, 3, 6}) hear(*seat, "1", event);
+    app.stepSeconds(3);
+    EXPECT_EQ(seat->board->getCurrentOpId(), 6u);
+    EXPECT_EQ(own.sent.size(), 1u);
+    seat->removeFromParent();
+}
+
+// The host has played on for somebody who has left, while the next player had begun: both have counted on.
+TEST_F(SharedBoardTest, InHisTurnAPlayersOwnNumbersCount) {
+    for (const std::uint64_t first : {3, 12}) {
+        SCOPED_TRACE(first);
+        Recorder own;
+        const RefPtr<Seat> seat = watch(own);
+        for (std::uint64_t event = 1; event < 8; ++event) hear(*seat, "1", event);
+        app.stepSeconds(3);
+        seat->board->follow("3");
+        hear(*seat, "3", first);
+        app.stepSeconds(1);
+        EXPECT_EQ(seat->board->getCurrentOpId(), first);
+        EXPECT_TRUE(own.sent.empty());
+        seat->removeFromParent();
+    }
 }
 
 // Else all would wait for him.

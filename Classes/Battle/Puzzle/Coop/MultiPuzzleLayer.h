@@ -33,7 +33,7 @@ public:
 
     // A turn has begun: until its player hands over, or leaves, this board follows nobody else. In between
     // some boards are a turn ahead of others.
-    void follow(const std::string& peerId) { holder = peerId; }
+    void follow(const std::string& peerId);
     bool isHeld() const;
     bool follows(const std::string& peerId) const { return peerId == holder || !isHeld(); }
     std::uint64_t getCurrentOpId() const { return currentOpId; }  // the last event, sent or played
@@ -181,6 +181,8 @@ private:
     void enqueueReceivedSnapshots(const std::string& peerId, PuzzleSnapshots snapshots);
     void enqueueReceivedSnapshots(const PuzzleSnapshot& snapshot);
     bool isFarAhead(std::uint64_t opId) const;
+    void countFrom(std::uint64_t opId);
+    void countQueuedEvents();
     void onSnapshotRequested(const std::string& peerId, std::uint64_t opId);
     void requestSnapshot(std::uint64_t opId);
     void dropDisconnectedPeerFrames(const std::set<std::string>& peerIds);
@@ -220,6 +222,7 @@ private:
     PuzzleSnapshots outgoingSnapshots;  // frames that leave with the next message
     std::map<std::uint64_t, PuzzleSnapshot> snapshotHistory;
     std::uint64_t nextOpId = 1;  // to send, or expected
+    bool takesNextOpId = false;  // whatever number the next event has is the expected one
     std::uint64_t currentOpId = 0;
     int lastSnapshotKind = 0;
 

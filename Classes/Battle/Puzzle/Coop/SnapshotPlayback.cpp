@@ -65,6 +65,7 @@ bool MultiPuzzleLayer::isWaitingForRequest() {
         return true;
     }
     nextOpId = std::max(nextOpId, requestedOpId);
+    countQueuedEvents();
     requestedOpId = 0;
     return false;
 }

@@ -187,6 +187,35 @@ void MultiPuzzleLayer::enqueueReceivedSnapshots(const std::string& peerId, Puzzl
     }
 }
 
+// Where somebody leaves between two turns, the host may still play the old one for him while the next player
+// has begun: both have counted on. From here on the next player's numbers count.
+void MultiPuzzleLayer::follow(const std::string& peerId) {
+    holder = peerId;
+    if (isActivePlayer()) return;
+    requestedOpId = 0;
+    const auto first = std::find_if(incomingSnapshots.begin(), incomingSnapshots.end(),
+                                    [](const PuzzleSnapshot& next) { return next.opId != 0; });
+    takesNextOpId = first == incomingSnapshots.end();
+    if (takesNextOpId) return;
+    countFrom(first->opId);
+    countQueuedEvents();
+}
+
+void MultiPuzzleLayer::countFrom(std::uint64_t opId) {
+    nextOpId = opId;
+    currentOpId = std::min(currentOpId, opId - 1);
+    heardLaserOpId = std::min(heardLaserOpId, currentOpId);
+}
+
+// What waited for a lost event needn't be sent again.
+void MultiPuzzleLayer::countQueuedEvents() {
+    for (const PuzzleSnapshot& next : incomingSnapshots) {
+        if (next.opId < nextOpId || next.opId > nextOpId + 1) continue;
+        remember(next);
+        nextOpId = next.opId + 1;
+    }
+}
+
 // No board that plays the same battle is.
 bool MultiPuzzleLayer::isFarAhead(std::uint64_t opId) const {
     return opId > nextOpId + kHistory;
@@ -196,6 +225,7 @@ bool MultiPuzzleLayer::isFarAhead(std::uint64_t opId) const {
 void MultiPuzzleLayer::enqueueReceivedSnapshots(const PuzzleSnapshot& snapshot) {
     const std::uint64_t opId = snapshot.opId;
     if (opId != 0) {
+        if (std::exchange(takesNextOpId, false)) countFrom(opId);
         if (opId == requestedOpId) requestedOpId = 0;
         if (opId > nextOpId + 1) {
             if (requestedOpId == 0) requestSnapshot(nextOpId + 1);
@@ -209,6 +239,7 @@ void MultiPuzzleLayer::enqueueReceivedSnapshots(const PuzzleSnapshot& snapshot) 
     while (place != incomingSnapshots.begin() && isLater(*std::prev(place), snapshot)) --place;
     if (incomingSnapshots.empty()) playbackClock = std::min(playbackClock, snapshot.time);
     incomingSnapshots.insert(place, snapshot);
+    countQueuedEvents();
     if (!paused) followingActivePlayer = true;
 }
 
