@@ -346,6 +346,38 @@ TEST_F(MultiBattleTest, NobodyElsePlaysInHisTurn) {
     EXPECT_TRUE(app.waitUntil([this] { return !scene->isMyTurn(); }, 15)) << "the turn has ended";
 }
 
+// Other programs may have seen all of it, and gone on from there.
+TEST_F(MultiBattleTest, WhoLeavesInHisTurnLeavesAfterHisLastWord) {
+    Partner guest(app, "Wren");
+    playWith(guest);
+    guest.when(RTCProtocol::GimmickReady, [] {});
+    scene->requestSkip();
+    ASSERT_TRUE(app.waitUntil([this] { return !scene->isMyTurn(); }, 15));
+    auto* board = dynamic_cast<MultiPuzzleLayer*>(scene->getPuzzleLayer());
+    PuzzleSnapshot said;
+    said.kind = PuzzleSnapshot::MagnetStart;
+    said.blocks = board->collectBlockData();
+    said.opId = board->getCurrentOpId() + 1;
+    guest.say(RTCProtocol::EventSnapshots, PuzzleSnapshots{said});
+    ASSERT_TRUE(reaches(StateId::PlayerInput));
+    guest.say(RTCProtocol::TurnReady, BattleNode::getInstance()->getTotalTurn());
+    ASSERT_TRUE(app.waitUntil([&] { return guest.count(RTCProtocol::TurnAnswer) == 1; }));
+
+    PuzzleSnapshots words(2, said);
+    for (PuzzleSnapshot& word : words) {
+        word.kind = PuzzleSnapshot::Board;
+        word.opId = ++said.opId;
+    }
+    words.back().time = 3;
+    guest.say(RTCProtocol::EventSnapshots, words);
+    ASSERT_TRUE(app.waitUntil([&] { return board->getCurrentOpId() == words.front().opId; }));
+    guest.leave();
+    app.stepSeconds(2);
+    EXPECT_FALSE(scene->isMyTurn());
+    ASSERT_TRUE(app.waitUntil([this] { return scene->isMyTurn(); }));
+    EXPECT_GE(board->getCurrentOpId(), words.back().opId);
+}
+
 TEST_F(MultiBattleTest, PanelsStayOnTheBoardWhateverAPartnerSays) {
     Partner host(app, "Wren");
     follow(host);

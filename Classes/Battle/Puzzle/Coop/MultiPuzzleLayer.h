@@ -46,6 +46,7 @@ public:
     void popGimmickOpId();
     void clearGimmickOpIds() { gimmickOpIds.clear(); }  // at each turn's end
     bool hasPendingLaserPreparedSnapshot() const { return hasPending(Kind::LaserPrepared); }
+    bool isHandedOver() const { return handedOver; }  // the turn's player has done all
     void refillIfShort();
     void suspendBoardSync();  // all boards act
     bool resumeBoardSync();

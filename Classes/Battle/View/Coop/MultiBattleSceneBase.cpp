@@ -366,6 +366,30 @@ void MultiBattleSceneBase::onConnected(std::string peerId) {
     tellBehaviors([&](auto& behavior) { behavior.onConnected(peerId); });
 }
 
+// The others may have gone on from what the active player has done before he left. He leaves this program's
+// battle once it is so far: after his last word, or with the turn that he has handed over.
+bool MultiBattleSceneBase::playsOutTurnOf(const std::string& peerId) {
+    if (!lateLeaver.empty() || peerId != getActivePeer() || !isBoardBehind()) return false;
+    lateLeaver = peerId;
+    lateLeaversTurn = getTotalTurn();
+    lateLeaversSeconds = 0;
+    return true;
+}
+
+bool MultiBattleSceneBase::isBoardBehind() const {
+    MultiPuzzleLayer* board = getSharedBoard();
+    return board && !isFeverState() && (!board->coopReadyCheck() || board->isHandedOver());
+}
+
+void MultiBattleSceneBase::updateLateLeaver(float seconds) {
+    constexpr float kPatience = 10;
+    if (lateLeaver.empty()) return;
+    lateLeaversSeconds += seconds;
+    if (getTotalTurn() == lateLeaversTurn && isBoardBehind() && lateLeaversSeconds < kPatience) return;
+    onPeerDisconnected(lateLeaver);
+    lateLeaver.clear();
+}
+
 void MultiBattleSceneBase::onPeerDisconnected(std::string peerId) {
     disconnectedPeerIds.push_back(peerId);
     tellBehaviors([&](auto& behavior) { behavior.onPeerDisconnected(peerId); });
@@ -392,6 +416,7 @@ void MultiBattleSceneBase::update(float seconds) {
     } else if (!isFeverState() && !state.isState(StateId::Laser)) {
         setPlayerInputEnabled(false);
     }
+    updateLateLeaver(seconds);
     updateReadyQuery(seconds);
     if (isInput) {
         updateSkillQueue();

@@ -179,6 +179,7 @@ protected:
     void stayAfterAll(const std::string& text);    // what that text has told is over
     bool isLedOut() const { return !wayOut.empty(); }
     void tellThatHeLeft(const CoopPlayerModel& member);
+    bool playsOutTurnOf(const std::string& leaver);  // his departure is told once more, then
     void stopConnectionCheck();
     void disconnectThen(std::function<void()> go);
     std::map<std::string, std::string> getConnectionFigures() const;  // for a report on its failure
@@ -226,6 +227,8 @@ private:
     void tellBehaviors(const std::function<void(RTCMsgpackDelegate&)>& tell);
     bool maySay(const std::string& peerId, RTCProtocol protocol) const;
     std::string getActivePeerOfTurn(int turn) const;  // the current one or a later
+    bool isBoardBehind() const;
+    void updateLateLeaver(float seconds);
     void updateThinkingBalloon(float seconds);
     void goTo(int message);
 
@@ -314,6 +317,9 @@ private:
     std::deque<ReadyGimmick> readyGimmicks;
 
     // Connection and players
+    std::string lateLeaver;  // has gone, but not from this program's battle
+    int lateLeaversTurn = 0;
+    float lateLeaversSeconds = 0;
     bool disconnectRequested = false;
     bool hasLeft = false;
     std::function<void()> disconnectedCallback;

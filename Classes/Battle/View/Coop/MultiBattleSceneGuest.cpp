@@ -144,6 +144,7 @@ void MultiBattleSceneGuest::recvWatchDogTimerReset() {
 }
 
 void MultiBattleSceneGuest::onPeerDisconnected(std::string peerId) {
+    if (playsOutTurnOf(peerId)) return;
     ChatMultiBattleSceneBase::onPeerDisconnected(peerId);
     const int state = battleManager->getCurrentState().getStateId();
     const RefPtr<CoopPlayerModel> member = findMember(peerId);

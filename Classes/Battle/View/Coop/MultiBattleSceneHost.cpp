@@ -214,6 +214,7 @@ void MultiBattleSceneHost::sendNotJoinBattlePlaying(const std::string& peerId) {
 }
 
 void MultiBattleSceneHost::onPeerDisconnected(std::string peerId) {
+    if (playsOutTurnOf(peerId)) return;
     ChatMultiBattleSceneBase::onPeerDisconnected(peerId);
     if (peerId != getMyPeerId()) AppDataLogKeeper::isMultiDisconnected = true;
     const int state = battleManager->getCurrentState().getStateId();
