@@ -378,6 +378,36 @@ TEST_F(MultiBattleTest, WhoLeavesInHisTurnLeavesAfterHisLastWord) {
     EXPECT_GE(board->getCurrentOpId(), words.back().opId);
 }
 
+// This board is still behind when the host already plays on for somebody who has left.
+TEST_F(MultiBattleTest, WhoPlaysOnForALeaverIsHeardAfterHim) {
+    Partner host(app, "Wren"), other(app, "Tobin");
+    follow(host, &other);
+    auto* board = dynamic_cast<MultiPuzzleLayer*>(scene->getPuzzleLayer());
+    const int turn = BattleNode::getInstance()->getTotalTurn();
+    PartyNode::currentUnit()->setOwnerPeerId(other.id());
+    other.say(RTCProtocol::TurnReady, turn);
+    ASSERT_TRUE(app.waitUntil([&] { return other.count(RTCProtocol::TurnAnswer) == 1; }));
+    PuzzleSnapshots words(2);
+    std::uint64_t event = board->getCurrentOpId();
+    for (PuzzleSnapshot& word : words) {
+        word.blocks = board->collectBlockData();
+        word.opId = ++event;
+    }
+    words.back().time = 3;
+    other.say(RTCProtocol::EventSnapshots, words);
+    ASSERT_TRUE(app.waitUntil([&] { return board->getCurrentOpId() == words.front().opId; }));
+    const std::string departure = "-" + other.id();
+    other.leave();
+    ASSERT_TRUE(app.waitUntil([&] { return host.events.back() == departure; }));
+
+    words.resize(1);
+    words.front().opId = ++event;
+    host.say(RTCProtocol::TurnReady, turn);
+    host.say(RTCProtocol::EventSnapshots, words);
+    EXPECT_TRUE(app.waitUntil([&] { return host.count(RTCProtocol::TurnAnswer) == 1; }));
+    EXPECT_TRUE(app.waitUntil([&] { return board->getCurrentOpId() == event; }));
+}
+
 TEST_F(MultiBattleTest, PanelsStayOnTheBoardWhateverAPartnerSays) {
     Partner host(app, "Wren");
     follow(host);

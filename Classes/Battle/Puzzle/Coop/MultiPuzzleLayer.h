@@ -46,7 +46,8 @@ public:
     void popGimmickOpId();
     void clearGimmickOpIds() { gimmickOpIds.clear(); }  // at each turn's end
     bool hasPendingLaserPreparedSnapshot() const { return hasPending(Kind::LaserPrepared); }
-    bool isHandedOver() const { return handedOver; }  // the turn's player has done all
+    // The turn's player has done all. Between two turns that was the last one's.
+    bool isHandedOver() const { return handedOver && !isBetweenTurns(); }
     void refillIfShort();
     void suspendBoardSync();  // all boards act
     bool resumeBoardSync();

@@ -37,6 +37,7 @@
 #include <algorithm>
 #include <limits>
 #include <random>
+#include <utility>
 
 using Drelm::Framework::UI::UILayer;
 using Quorvane::Localized;
@@ -339,6 +340,13 @@ bool MultiBattleSceneBase::maySay(const std::string& peerId, RTCProtocol protoco
     return false;
 }
 
+void MultiBattleSceneBase::onDataReceived(std::string peerId, const char* data, unsigned long size) {
+    if (lateLeaver.empty()) return RTCMsgpackDelegate::onDataReceived(std::move(peerId), data, size);
+    heardMeanwhile.emplace_back([this, peerId = std::move(peerId), message = std::string(data, size)] {
+        RTCMsgpackDelegate::onDataReceived(peerId, message.data(), message.size());
+    });
+}
+
 void MultiBattleSceneBase::onDataReceived(std::string peerId, RTCProtocol protocol,
                                           const msgpack::object& value) {
     if (!maySay(peerId, protocol)) return;
@@ -367,9 +375,15 @@ void MultiBattleSceneBase::onConnected(std::string peerId) {
 }
 
 // The others may have gone on from what the active player has done before he left. He leaves this program's
-// battle once it is so far: after his last word, or with the turn that he has handed over.
+// battle once it is so far: after his last word, or with the turn that he has handed over. What comes after
+// his departure is heard after it. A battle without its host needs no more turns.
 bool MultiBattleSceneBase::playsOutTurnOf(const std::string& peerId) {
-    if (!lateLeaver.empty() || peerId != getActivePeer() || !isBoardBehind()) return false;
+    if (peerId == lateLeaver || findMember(peerId) == getHostModel()) return false;
+    if (!lateLeaver.empty()) {
+        heardMeanwhile.emplace_back([this, peerId] { onPeerDisconnected(peerId); });
+        return true;
+    }
+    if (peerId != getActivePeer() || !isBoardBehind()) return false;
     lateLeaver = peerId;
     lateLeaversTurn = getTotalTurn();
     lateLeaversSeconds = 0;
@@ -378,7 +392,7 @@ bool MultiBattleSceneBase::playsOutTurnOf(const std::string& peerId) {
 
 bool MultiBattleSceneBase::isBoardBehind() const {
     MultiPuzzleLayer* board = getSharedBoard();
-    return board && !isFeverState() && (!board->coopReadyCheck() || board->isHandedOver());
+    return board && isInBattle() && !isFeverState() && (!board->coopReadyCheck() || board->isHandedOver());
 }
 
 void MultiBattleSceneBase::updateLateLeaver(float seconds) {
@@ -388,6 +402,11 @@ void MultiBattleSceneBase::updateLateLeaver(float seconds) {
     if (getTotalTurn() == lateLeaversTurn && isBoardBehind() && lateLeaversSeconds < kPatience) return;
     onPeerDisconnected(lateLeaver);
     lateLeaver.clear();
+    while (lateLeaver.empty() && !heardMeanwhile.empty()) {
+        const auto hearNext = std::move(heardMeanwhile.front());
+        heardMeanwhile.pop_front();
+        hearNext();
+    }
 }
 
 void MultiBattleSceneBase::onPeerDisconnected(std::string peerId) {

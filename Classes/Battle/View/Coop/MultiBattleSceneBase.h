@@ -33,7 +33,6 @@ class MultiTouchEventTransponder;
 class MultiBattleSceneBase : public BattleSceneBase, public RTCMsgpackDelegate, public TimerListener {
 public:
     using Progress = std::function<void()>;
-    using RTCMsgpackDelegate::onDataReceived;
 
     MultiBattleSceneBase();
     ~MultiBattleSceneBase() override;
@@ -104,6 +103,7 @@ public:
     void onReady() override;
     void onAvailable(std::string roomName) override;
     void onUnavailable(std::string roomName) override;
+    void onDataReceived(std::string peerId, const char* data, unsigned long size) final;
     void onDataReceived(std::string peerId, RTCProtocol protocol, const msgpack::object& value) final;
     void onAccepted(std::string peerId) override;
     void onConnected(std::string peerId) override;
@@ -320,6 +320,7 @@ private:
     std::string lateLeaver;  // has gone, but not from this program's battle
     int lateLeaversTurn = 0;
     float lateLeaversSeconds = 0;
+    std::deque<std::function<void()>> heardMeanwhile;  // what the others have said and done since
     bool disconnectRequested = false;
     bool hasLeft = false;
     std::function<void()> disconnectedCallback;
