@@ -105,20 +105,26 @@ protected:
         ASSERT_NE(scene, nullptr);
     }
     // As the host, in whose turn he answers all that he has to.
-    void playWith(Partner& guest) {
+    void playWith(Partner& guest, Partner* other = nullptr) {
         connect(PlayMode::Host);
         ASSERT_TRUE(connection->createRoom({}));
         await();
-        guest.enter();
         const std::string host = connection->getMyPeerId();
-        guest.when(RTCProtocol::InitializeRequest, [&guest, host] {
-            guest.sayTo(host, RTCProtocol::Initialized, guest.last<int>(RTCProtocol::InitializeRequest));
-        });
-        guest.when(RTCProtocol::TurnReady, [&guest, host] {
-            guest.sayTo(host, RTCProtocol::TurnAnswer,
-                        std::make_tuple(guest.last<int>(RTCProtocol::TurnReady), host));
-        });
-        begin({host, guest.id()});
+        std::vector<std::string> players{host};
+        for (Partner* partner : {&guest, other}) {
+            if (!partner) continue;
+            partner->enter();
+            players.push_back(partner->id());
+            partner->when(RTCProtocol::InitializeRequest, [partner, host] {
+                partner->sayTo(host, RTCProtocol::Initialized,
+                               partner->last<int>(RTCProtocol::InitializeRequest));
+            });
+            partner->when(RTCProtocol::TurnReady, [partner, host] {
+                partner->sayTo(host, RTCProtocol::TurnAnswer,
+                               std::make_tuple(partner->last<int>(RTCProtocol::TurnReady), host));
+            });
+        }
+        begin(players);
         ASSERT_TRUE(reaches(StateId::PlayerInput));
         ASSERT_TRUE(app.waitUntil([this] { return scene->getPuzzleLayer()->isTouchEnabled(); }));
     }
@@ -348,8 +354,9 @@ TEST_F(MultiBattleTest, NobodyElsePlaysInHisTurn) {
 
 // Other programs may have seen all of it, and gone on from there.
 TEST_F(MultiBattleTest, WhoLeavesInHisTurnLeavesAfterHisLastWord) {
-    Partner guest(app, "Wren");
-    playWith(guest);
+    Partner guest(app, "Wren"), other(app, "Tobin");
+    playWith(guest, &other);
+    other.when(RTCProtocol::TurnReady, [] {});
     guest.when(RTCProtocol::GimmickReady, [] {});
     scene->requestSkip();
     ASSERT_TRUE(app.waitUntil([this] { return !scene->isMyTurn(); }, 15));
@@ -371,9 +378,11 @@ TEST_F(MultiBattleTest, WhoLeavesInHisTurnLeavesAfterHisLastWord) {
     words.back().time = 3;
     guest.say(RTCProtocol::EventSnapshots, words);
     ASSERT_TRUE(app.waitUntil([&] { return board->getCurrentOpId() == words.front().opId; }));
+    guest.say(RTCProtocol::SkillExecute, std::make_tuple(1, words.back().opId, 0));
     guest.leave();
     app.stepSeconds(2);
     EXPECT_FALSE(scene->isMyTurn());
+    EXPECT_TRUE(reaches(StateId::InvokeSkill)) << "the others have seen it";
     ASSERT_TRUE(app.waitUntil([this] { return scene->isMyTurn(); }));
     EXPECT_GE(board->getCurrentOpId(), words.back().opId);
 }

@@ -392,7 +392,9 @@ bool MultiBattleSceneBase::playsOutTurnOf(const std::string& peerId) {
 
 bool MultiBattleSceneBase::isBoardBehind() const {
     MultiPuzzleLayer* board = getSharedBoard();
-    return board && isInBattle() && !isFeverState() && (!board->coopReadyCheck() || board->isHandedOver());
+    if (!board || !isInBattle() || isFeverState()) return false;
+    const bool hasToAct = !skillExecutes.empty() || (touchTransponder && touchTransponder->hasToAct());
+    return hasToAct || !board->coopReadyCheck() || board->isHandedOver();
 }
 
 void MultiBattleSceneBase::updateLateLeaver(float seconds) {

@@ -28,7 +28,8 @@ public:
 
     void registerWith(TouchEventDispatcher* dispatcher);
     void unregisterWith(TouchEventDispatcher* dispatcher);
-    void destroy();                               // hears nothing any more
+    void destroy();  // hears nothing any more
+    bool hasToAct() const { return !waitQueue.empty(); }
     void cleanWaitQueue() { waitQueue.clear(); }  // at each turn's end
 
 private:
