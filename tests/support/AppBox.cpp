@@ -126,7 +126,10 @@ void AppBox::shoot(const std::string& name) {
 }
 
 void AppBox::step(int frames, float seconds) {
-    for (int i = 0; i < frames; ++i) Director::getInstance()->stepFrame(seconds);
+    for (int i = 0; i < frames; ++i) {
+        if (waitsForTasks) Quorvane::ThreadHelper::waitForTest();
+        Director::getInstance()->stepFrame(seconds);
+    }
 }
 
 bool AppBox::stepUntil(const std::function<bool()>& condition, int mostFrames) {

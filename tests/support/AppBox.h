@@ -16,7 +16,8 @@
 //     app.step(30);
 //
 // Answers of a StandInServer to the game's requests arrive 0.3 s of frame time after them, however fast the
-// test runs.
+// test runs. What the game's tasks work out is there in the frame after their start, however busy the
+// machine.
 class AppBox {
 public:
     explicit AppBox(Size designSize = Size(640, 1136));
@@ -57,6 +58,9 @@ public:
     std::string write(const std::string& name, const std::string& bytes);
     // True when a recent log line contains the text.
     static bool logged(const std::string& text);
+
+    // Frames wait for the game's tasks; not in a test whose tasks wait for it.
+    bool waitsForTasks = true;
 
 private:
     void tapAt(const std::function<Node*()>& aim, const std::string& what);

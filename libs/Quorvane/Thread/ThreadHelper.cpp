@@ -33,6 +33,13 @@ std::map<std::string, Line>& lines() {
 }
 
 std::atomic<int> atWork{0};
+std::atomic<int> questions{0};  // to the main thread, unanswered
+
+template <class Condition>
+void waitWhile(Condition isTrue, int mostSeconds) {
+    for (int i = 0; i < mostSeconds * 1000 && isTrue(); ++i)
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+}
 
 bool isRunning(const std::string& name) {
     auto& running = ThreadHelper::runningTasks();
@@ -96,8 +103,12 @@ void ThreadHelper::start(const std::function<void()>& work, const std::string& n
     finish(task, false);
 }
 
+void ThreadHelper::waitForTest() {
+    waitWhile([] { return atWork > 0 && questions <= 0; }, 20);
+}
+
 void ThreadHelper::resetForTest() {
-    for (int i = 0; i < 5000 && atWork > 0; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    waitWhile([] { return atWork > 0; }, 5);
     runningTasks().clear();
     lines().clear();
 }
@@ -146,11 +157,16 @@ bool askMainThread(const std::function<bool()>& question) {
     if (engine::isMainThread()) return question();
     auto answer = std::make_shared<std::promise<bool>>();
     std::future<bool> given = answer->get_future();
-    ThreadHelper::getInstance()->runInMainThread(
-        [answer = std::move(answer), &question] { answer->set_value(question()); });
+    ThreadHelper::getInstance()->runInMainThread([answer = std::move(answer), &question] {
+        const bool said = question();
+        --questions;
+        answer->set_value(said);
+    });
+    ++questions;  // from now on the next frame answers it
     try {
         return given.get();
     } catch (const std::future_error&) {  // the question was dropped unheard
+        --questions;
         return false;
     }
 }

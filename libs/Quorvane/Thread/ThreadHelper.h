@@ -30,6 +30,8 @@ public:
     // The names of running tasks, in the order of their start. Main thread.
     static std::list<std::string>& runningTasks();
 
+    // Waits until no task is at work, or somebody asks the main thread.
+    static void waitForTest();
     // Waits for what is at work and forgets it, with all that waits: its end would come to another director,
     // and its name stay taken for ever.
     static void resetForTest();

@@ -66,6 +66,7 @@ TEST_F(ModelBaseTest, ValuesKeepTheTypeOfTheirFirst) {
 }
 
 TEST_F(ModelBaseTest, ModelsOfWorkersWaitForTheLastPauseToEnd) {
+    app.waitsForTasks = false;
     app.scene();
     ModelBase::pauseAutoRelease();
     ModelBase::pauseAutoRelease();

@@ -49,6 +49,7 @@ private:
 }  // namespace
 
 TEST_F(ThreadHelperTest, TasksOfOneNameRunInTheirOrderWhateverSceneRuns) {
+    app.waitsForTasks = false;
     app.scene();
     std::promise<void> mayEnd;
     std::shared_future<void> end = mayEnd.get_future().share();
@@ -119,6 +120,24 @@ TEST_F(ThreadHelperTest, WorkersAreAttachedAndHandBackToTheMainThread) {
     EXPECT_TRUE(handedBack);  // never inside the call
     app.step();
     EXPECT_FALSE(handedBack);
+}
+
+// Else tests would end as the machine has time.
+TEST_F(ThreadHelperTest, TheFramesOfTestsWaitForTasks) {
+    const auto work = [] { std::this_thread::sleep_for(std::chrono::milliseconds(50)); };
+    bool isDone = false;
+    helper->run(
+        [&] {
+            work();
+            const bool answer = Quorvane::askMainThread([] { return true; });
+            work();
+            helper->runInMainThread([&isDone, answer] { isDone = answer; });
+        },
+        "task");
+    app.step();
+    EXPECT_FALSE(isDone);
+    app.step();
+    EXPECT_TRUE(isDone);
 }
 
 TEST_F(ThreadHelperTest, AnEmptyFunctionIsRefused) {

@@ -11,7 +11,6 @@
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
-#include "libs/Quorvane/Thread/ThreadHelper.h"
 #include "libs/Quorvane/Time/DateTime.h"
 #include "libs/Quorvane/View/ViewBase.h"
 #include "libs/framework/UI/UILayer.h"
@@ -61,14 +60,7 @@ protected:
         made->setName(name);
         return made;
     }
-    // 1.2 s of frames. The game's threads have a computer's time, so frames wait for them.
-    void settle() {
-        const auto isCalm = [] { return Quorvane::ThreadHelper::runningTasks().empty(); };
-        for (int frame = 0; frame < 72; ++frame) {
-            ASSERT_TRUE(app.waitUntil(isCalm));
-            app.step();
-        }
-    }
+    void settle() { app.stepSeconds(1.2f); }
     // The current screen, and the overlay above it.
     static std::string shown() {
         auto nameOf = [](Node* node) {

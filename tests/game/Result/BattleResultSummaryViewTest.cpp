@@ -192,7 +192,7 @@ TEST_F(BattleResultSummaryViewTest, NewsThatComeWhileALinkIsOnItsWayStayWithTheR
     win(kTwoRanks);
     My::player()->setEnergy(20);
     ASSERT_TRUE(app->stepUntil([this] { return result->getSteps().getStep() == 6; }, 900));
-    engine::AndroidHost::getInstance().settings().answerDelay = 2;
+    engine::AndroidHost::getInstance().settings().answerDelay = 5;
     DefaultTransition::transitFromEventPage("quest1-1");
     EXPECT_TRUE(app->stepUntil([] { return OnScreen::dialogText() != ""; }, 1200));
     EXPECT_TRUE(LoadingLayer::isWaiting());

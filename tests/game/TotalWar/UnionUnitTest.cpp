@@ -170,8 +170,7 @@ TEST_F(UnionUnitTest, ItIsLinedUpWhileThePlayerWaits) {
     app->tapText("Line up for me");
     app->stepSeconds(1);
     app->tap("ok");
-    app->step(2);
-    EXPECT_TRUE(LoadingLayer::isShowing());
+    EXPECT_TRUE(app->stepUntil([] { return LoadingLayer::isShowing(); }));
     EXPECT_TRUE(app->waitUntil([] { return !LoadingLayer::isShowing(); }));
     EXPECT_NE(standing(1, Slot::MAIN), 0);
     EXPECT_EQ(unionUnit(2)->name, "Old friends") << "only this one";
