@@ -10,6 +10,7 @@
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Widget/Badge.h"
 #include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
+#include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Guide/UnlockContentsModel.h"
 #include "Classes/models/Home/EventUiModel.h"
@@ -213,6 +214,7 @@ void MyPageView::showEventPicture() {
 
 void MyPageView::onEnter() {
     ViewBase::onEnter();
+    AutoPlayModel::resetAutomaticallyLoop();  // a link may have led out of it
     buildRecommendedQuest();
     if (Header* header = Header::getInstance()) header->setVisible(true);
     if (Footer* footer = Footer::getInstance()) {

@@ -4,6 +4,7 @@
 #include "Classes/View/Raid/BattleResultRaidEncounteredView.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
+#include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
@@ -29,7 +30,8 @@ void startRaidEncounteredView(Node* screen, BattleResultKeeper* keeper, bool aut
     const auto follow = [keeper = RefPtr<BattleResultKeeper>(keeper), autoPlay,
                          blocked = TouchInterceptor::hold(screen)] {
         auto* boss = BattleResultRaidEncounteredView::create(keeper);
-        boss->setAutoPlay(autoPlay);
+        // The player may have stopped the loop in this very battle: then he chooses.
+        boss->setAutoPlay(autoPlay && AutoPlayModel::getAutomaticallyLoop());
         DefaultTransition::replaceTo(boss, true, false, false);
     };
     // A link may cut it off, or take the screen away for good.

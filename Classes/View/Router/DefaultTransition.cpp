@@ -190,6 +190,7 @@ bool DefaultTransition::popToPrevious(bool animated, const Completion& done) {
         next = engine::make<TitleView>();
     else
         next = MyPageView::create(MyPageKeeper::create());
+    if (takeReserved(next)) return true;
     return scene->replaceLayer(next, animated, true, done);
 }
 

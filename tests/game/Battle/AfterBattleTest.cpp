@@ -311,6 +311,31 @@ TEST_F(AfterBattleTest, ALoopThatThePlayerHasLeftDoesNotGoOnAfterADefeat) {
     EXPECT_TRUE(app->reaches("MyPageView")) << OnScreen::topScreen();
 }
 
+// Though he plays its stage again. Whoever has gone home may do so with one tap.
+TEST_F(AfterBattleTest, ALoopThatThePlayerHasLeftDoesNotGoOnWithHisNextBattle) {
+    My::player()->setEnergy(99);
+    const auto leaveFor = [&](const char* tab) {
+        AutoPlayModel::setAutomaticallyLoop(true);
+        fight(1, 2, Battle::GameOver);
+        enterMain();
+        ASSERT_TRUE(app->reaches("NextRunView"));
+        DefaultTransition::transitFromEventPage("gift");
+        ASSERT_TRUE(app->reaches("GiftView"));
+        app->tap(tab);
+    };
+    leaveFor("btn_Ftr_Home");
+    ASSERT_TRUE(app->reaches("MyPageView"));
+    EXPECT_FALSE(AutoPlayModel::getAutomaticallyLoop());
+
+    leaveFor("btn_Ftr_Quest");
+    ASSERT_TRUE(app->reaches("QuestView"));
+    DefaultTransition::transitFromEventPage("quest1-2");
+    ASSERT_TRUE(app->reaches("HelperListView"));
+    app->tapText("Tobin");
+    ASSERT_TRUE(app->reaches("TeamPickerView"));
+    EXPECT_FALSE(AutoPlayModel::getAutomaticallyLoop());
+}
+
 TEST_F(AfterBattleTest, ALoopOfThreeEndsWithItsTotal) {
     const int before = app->server.countOf("quest/solo/complete");
     My::player()->setEnergy(99);

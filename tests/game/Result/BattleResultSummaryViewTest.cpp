@@ -207,16 +207,22 @@ TEST_F(BattleResultSummaryViewTest, NewsThatComeWhileALinkIsOnItsWayStayWithTheR
     EXPECT_TRUE(finishes());
 }
 
+// Then the player chooses, also when he has stopped a loop in this battle.
 TEST_F(BattleResultSummaryViewTest, AFoundBossComesThoughALinkCutsItsAnnouncementOff) {
     const int raid = RaidAreaModel::getAvailableAreas().front()->getAreaId();
-    win(R"({"raid_data": {"raid_id": 1, "discovery": {"raid_discovery_id": 40, "stage_id": 1, "level": 5,
-            "color": "blue", "player_id": 5, "open_until": "2037-01-01 00:00:00", "quest_id": )" +
-        std::to_string(raid) + "}}}");
-    ASSERT_TRUE(finishes());
-    app->tap(Vec2(320, 900));
-    app->stepSeconds(1);
-    followLink();
-    EXPECT_TRUE(app->reaches("BattleResultRaidEncounteredView"));
+    for (bool wasLoop : {false, true}) {
+        win(R"({"raid_data": {"raid_id": 1, "discovery": {"raid_discovery_id": 40, "stage_id": 1, "level": 5,
+                "color": "blue", "player_id": 5, "open_until": "2037-01-01 00:00:00", "quest_id": )" +
+                std::to_string(raid) + "}}}",
+            wasLoop);
+        ASSERT_TRUE(finishes());
+        app->tap(Vec2(320, 900));
+        app->stepSeconds(1);
+        followLink();
+        ASSERT_TRUE(app->reaches("BattleResultRaidEncounteredView"));
+        app->stepSeconds(8);
+        EXPECT_EQ(shown(), "BattleResultRaidEncounteredView") << wasLoop;
+    }
 }
 
 TEST_F(BattleResultSummaryViewTest, TheSameBattleAgain) {

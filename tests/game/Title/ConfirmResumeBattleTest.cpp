@@ -13,6 +13,7 @@
 #include "Classes/View/Battle/OpenBattle.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Result/BattleResultWeaponView.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Router/Links.h"
 #include "Classes/View/Title/ConfirmResumeBattleView.h"
@@ -465,6 +466,27 @@ TEST_F(ConfirmResumeBattleTest, ALinkDuringTheLoginWaitsForTheBattle) {
         app->stepSeconds(1);
         EXPECT_EQ(OnScreen::topScreen(), "MyPageView") << "once";
     }
+}
+
+TEST_F(ConfirmResumeBattleTest, ALinkDuringTheLoginWaitsForTheChoiceOfWeapons) {
+    app->server.change([](world::World& world) {
+        world::Weapon weapon;
+        weapon.unit_accessor_id = 21;
+        weapon.accessor_id = 2;
+        world.players[99].weapons.push_back(weapon);
+    });
+    interruptAtTitle();
+    app->tapText("Tap to begin");
+    DefaultTransition::transitFromEventPage("gift");
+    ASSERT_TRUE(app->reaches("BattleResultWeaponView"));
+    app->stepSeconds(1);
+    app->tap("btn_close");
+    app->stepSeconds(1);
+    app->tap("btnLeft2");
+    ASSERT_TRUE(app->waitUntil([] { return !BattleResultWeaponView::isNeeded(); }));
+    app->stepSeconds(1);
+    app->tapText("OK");  // what came for it
+    EXPECT_TRUE(app->reaches("GiftView")) << OnScreen::topScreen() << OnScreen::dialogText();
 }
 
 TEST_F(ConfirmResumeBattleTest, ALinkWaitsForTheNextBattleOfALoopToo) {

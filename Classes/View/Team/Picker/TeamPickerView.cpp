@@ -108,7 +108,7 @@ void TeamPickerView::onEnter() {
     if (CaptionBar* bar = CaptionBar::getInstance()) bar->setBackButtonCallback(back);
     updateLastSelectedMembers();
     showRoomSwitch();
-    if (!isSolo()) AutoPlayModel::setAutomaticallyLoop(false);
+    if (!isShown || !isSolo()) AutoPlayModel::resetAutomaticallyLoop();  // whoever chooses anew has left it
     if (isShown && !needsRefresh) return;
     needsRefresh = false;
     readTeams();
