@@ -139,6 +139,27 @@ TEST_F(WorldBattleTest, EveryTitleCanBeHad) {
     EXPECT_EQ(me().ownedTitles, all);
 }
 
+// It asks for a helper of one's own, and for a stage that comes again and shows no score in between.
+TEST_F(WorldBattleTest, EveryLoopOnOfferCanBeHad) {
+    const std::set<std::string> withoutLoops = {"raid",     "ranking",        "traversal",      "total_war",
+                                                "accessor", "daily_accessor", "weekly_accessor"};
+    const world::Rows rows(folders().build + "masterdata/rows.txt");
+    int loops = 0;
+    for (const world::Rows::Row& stage : rows.all("stages", {{"autoplay_status", 2}})) {
+        const world::Rows::Row quest = rows.one("quests", {{"quest_id", stage.number("quest_id")}});
+        const std::string target = stage.text("stage_target");
+        const bool isForOne = target == "everyone" || target == "singleonly";
+        if (!isForOne || withoutLoops.count(quest.text("quest_type")) != 0) continue;
+        const bool hasOwnHelper = quest.number("help_myself") > 0 && quest.number("max_three_units") == 0 &&
+                                  stage.number("help_unit_status_id") == 0;
+        EXPECT_TRUE(hasOwnHelper && stage.text("completable_time") != "once" &&
+                    stage.text("stage_type") != "score_attack")
+            << quest.text("quest_id") << "-" << stage.text("stage_id");
+        ++loops;
+    }
+    EXPECT_GT(loops, 0);
+}
+
 // Stages announce both: expert ones a lantern for a short time, the festival one for each fox that comes
 // along.
 TEST_F(WorldBattleTest, AnnouncedBonusesArePaid) {
