@@ -1,7 +1,9 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
+#include "Classes/Battle/Common/Status/Board/LaserStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
@@ -16,6 +18,7 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/RTC/IRTCBehavior.h"
+#include "libs/framework/Battle/Director.h"
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/node/Scene.h"
@@ -100,13 +103,17 @@ protected:
         seat->getBattleInformationModel()->coopPlayers.pushBack(third);
         return seat;
     }
+    template <class T>
+    static void hear(Seat& seat, const char* from, RTCProtocol protocol, const T& value) {
+        const std::string message = packRTCMessage(protocol, value);
+        static_cast<RTCMsgpackDelegate&>(seat).onDataReceived(from, message.data(), message.size());
+    }
     static void hear(Seat& seat, const char* from, std::uint64_t event, std::uint32_t clock = 0) {
         PuzzleSnapshot said;
         said.opId = event;
         said.clock = clock;
         said.time = 0.5f;
-        const std::string message = packRTCMessage(RTCProtocol::EventSnapshots, PuzzleSnapshots{said});
-        static_cast<RTCMsgpackDelegate&>(seat).onDataReceived(from, message.data(), message.size());
+        hear(seat, from, RTCProtocol::EventSnapshots, PuzzleSnapshots{said});
     }
 
     std::vector<std::pair<int, std::uint64_t>> enemies;
@@ -159,6 +166,54 @@ TEST_F(SharedBoardTest, InHisTurnAPlayersOwnNumbersCount) {
         app.stepSeconds(1);
         EXPECT_EQ(seat->board->getCurrentOpId(), first);
         EXPECT_TRUE(own.sent.empty());
+        seat->removeFromParent();
+    }
+}
+
+// The active player says when; a board that is behind may know it before. If he leaves, whoever plays on for
+// him says it.
+TEST_F(SharedBoardTest, AnArmedPanelThatALaserHitsGoesOff) {
+    enum Word { AfterStrike, BeforeStrike, Never };
+    for (const Word word : {AfterStrike, BeforeStrike, Never}) {
+        SCOPED_TRACE(word);
+        Recorder own;
+        const RefPtr<Seat> seat = watch(own);
+        Battle::BattleManager* battle = Battle::BattleManager::getInstance();
+        auto* laser = new Battle::LaserStatusNode;
+        laser->bind(battle,
+                    Battle::Director::GetInstance()->GetModelFactoryLibrary().Create("StatusModelBase"));
+        laser->GetModel()->SetValue("option", std::string("horizontal"));
+        laser->GetModel()->SetValue("val", 80.0f);
+        battle->AddChildNow(Battle::PartyNode::ofBattle(), laser);
+
+        PuzzleSnapshot said;
+        Battle::BlockData& panel = said.blocks.emplace_back();
+        panel.setSerialId(5);
+        panel.setType(BlockType::Bomb);
+        panel.setBlockValue(12);
+        panel.x = panel.y = 100;
+        said.opId = 1;
+        PuzzleSnapshot license = said;
+        license.kind = PuzzleSnapshot::BurstLicense;
+        license.opId = 2;
+        hear(*seat, "1", RTCProtocol::EventSnapshots, PuzzleSnapshots{said});
+        if (word == BeforeStrike) hear(*seat, "1", RTCProtocol::EventSnapshots, PuzzleSnapshots{license});
+        battle->ChangeState(Battle::StateId::Laser);
+        app.stepSeconds(1);
+        hear(*seat, "1", RTCProtocol::LaserPoint, std::make_tuple(panel.x, panel.y, said.opId));
+        const auto findPanel = [&] { return seat->board->getBlockManager()->findBlockById(5); };
+        if (word != BeforeStrike) {
+            app.stepSeconds(5);
+            ASSERT_TRUE(findPanel());
+            EXPECT_EQ(findPanel()->getBlockType(), BlockType::RemainBurst) << "the laser has armed it";
+        }
+        if (word == AfterStrike) hear(*seat, "1", RTCProtocol::EventSnapshots, PuzzleSnapshots{license});
+        if (word == Never) {
+            seat->isOwner = true;
+            battle->PostMessage(new Battle::Message(Battle::MessageType::PuzzleFallbackToSingle));
+        }
+        app.stepSeconds(8);
+        EXPECT_FALSE(findPanel());
         seat->removeFromParent();
     }
 }

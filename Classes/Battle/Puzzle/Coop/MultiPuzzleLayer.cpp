@@ -144,6 +144,8 @@ void MultiPuzzleLayer::onAnyMessage(Message* message) {
             checkLaserEndReports();
         else if (!laserFired)
             beginLaserState();
+        else if (currentController->isBurstWait())
+            unlockBurstLicense();  // the leaver owed it
     }
 }
 

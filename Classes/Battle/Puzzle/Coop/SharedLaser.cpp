@@ -82,7 +82,7 @@ void MultiPuzzleLayer::onLaserPointReceived(Vec2 point, std::uint64_t opId) {
 void MultiPuzzleLayer::fireWhenReady() {
     if (pendingLaserOpId == 0 || currentOpId < pendingLaserOpId || !isInState(StateId::Laser)) return;
     pendingLaserOpId = 0;
-    followingActivePlayer = false;
+    followingActivePlayer = !incomingSnapshots.empty();  // the word for armed panels may have come already
     startLaserAt(laserPoint);
 }
 

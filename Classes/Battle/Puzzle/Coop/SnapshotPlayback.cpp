@@ -74,7 +74,8 @@ bool MultiPuzzleLayer::canApplyNextSnapshot() {
     if (!gimmickOpIds.empty() && gimmickOpIds.front() == currentOpId) return false;
     const bool isWaiting = currentController->isBurstWait();
     if (isWaiting ? !hasPendingBurstLicenseSnapshot() : !currentController->isBurstFinished()) return false;
-    if (isInState(StateId::Laser) && laserFired && !laserEnded) return false;
+    // The laser strikes undisturbed, unless an armed panel that it has hit waits for the word to go off.
+    if (isInState(StateId::Laser) && laserFired && !laserEnded && !isWaiting) return false;
     catchUpSnapshots();
     if (catchingUp || incomingSnapshots.empty()) return false;
 
