@@ -387,6 +387,18 @@ TEST_F(MultiBattleTest, WhoLeavesInHisTurnLeavesAfterHisLastWord) {
     EXPECT_GE(board->getCurrentOpId(), words.back().opId);
 }
 
+// He may hear late that somebody has left, and asks once more, then.
+TEST_F(MultiBattleTest, WhoAsksOnceMoreWhetherAllAreThereIsAnswered) {
+    Partner host(app, "Wren"), other(app, "Tobin");
+    follow(host, &other);
+    other.leave();
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }));
+    for (int times = 1; times < 3; ++times) {
+        host.say(RTCProtocol::TurnReady, BattleNode::getInstance()->getTotalTurn());
+        EXPECT_TRUE(app.waitUntil([&] { return host.count(RTCProtocol::TurnAnswer) == times; }));
+    }
+}
+
 // This board is still behind when the host already plays on for somebody who has left.
 TEST_F(MultiBattleTest, WhoPlaysOnForALeaverIsHeardAfterHim) {
     Partner host(app, "Wren"), other(app, "Tobin");

@@ -386,7 +386,7 @@ bool MultiBattleSceneBase::playsOutTurnOf(const std::string& peerId) {
     if (peerId != getActivePeer() || !isBoardBehind()) return false;
     lateLeaver = peerId;
     lateLeaversTurn = getTotalTurn();
-    lateLeaversSeconds = 0;
+    stillSeconds = 0;
     return true;
 }
 
@@ -398,10 +398,12 @@ bool MultiBattleSceneBase::isBoardBehind() const {
 }
 
 void MultiBattleSceneBase::updateLateLeaver(float seconds) {
-    constexpr float kPatience = 10;
+    constexpr float kPatience = 10;  // while nothing moves
     if (lateLeaver.empty()) return;
-    lateLeaversSeconds += seconds;
-    if (getTotalTurn() == lateLeaversTurn && isBoardBehind() && lateLeaversSeconds < kPatience) return;
+    const MultiPuzzleLayer* board = getSharedBoard();
+    const std::pair place(battleManager->getCurrentState(), board ? board->getCurrentOpId() : 0);
+    stillSeconds = place == std::exchange(lateLeaversPlace, place) ? stillSeconds + seconds : 0;
+    if (getTotalTurn() == lateLeaversTurn && isBoardBehind() && stillSeconds < kPatience) return;
     onPeerDisconnected(lateLeaver);
     lateLeaver.clear();
     while (lateLeaver.empty() && !heardMeanwhile.empty()) {
@@ -414,7 +416,9 @@ void MultiBattleSceneBase::updateLateLeaver(float seconds) {
 void MultiBattleSceneBase::onPeerDisconnected(std::string peerId) {
     disconnectedPeerIds.push_back(peerId);
     tellBehaviors([&](auto& behavior) { behavior.onPeerDisconnected(peerId); });
-    if (isRoomMember(peerId)) turnStarted = inputAllowed = false;  // not for somebody who came too late
+    if (!isRoomMember(peerId)) return;  // somebody who came too late
+    inputAllowed = false;
+    if (isMyTurn() || peerId == getActivePeer()) turnStarted = false;  // else its skills still run
 }
 
 void MultiBattleSceneBase::onConnectionFailed(std::string peerId, int code, std::string message) {

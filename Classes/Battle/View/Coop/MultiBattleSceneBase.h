@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Common/Damage/FeverBurstInfo.h"
+#include "Classes/Battle/Common/Turn/StateSnapshot.h"
 #include "Classes/Battle/Common/Turn/Timer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/models/Coop/RTCMsgpackDelegate.h"
@@ -13,6 +14,7 @@
 #include <memory>
 #include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 class CoopPlayerModel;
@@ -179,7 +181,8 @@ protected:
     void stayAfterAll(const std::string& text);    // what that text has told is over
     bool isLedOut() const { return !wayOut.empty(); }
     void tellThatHeLeft(const CoopPlayerModel& member);
-    bool playsOutTurnOf(const std::string& leaver);  // his departure is told once more, then
+    bool playsOutTurnOf(const std::string& leaver);            // his departure is told once more, then
+    bool playsOutTurn() const { return !lateLeaver.empty(); }  // until then, nobody is heard
     void stopConnectionCheck();
     void disconnectThen(std::function<void()> go);
     std::map<std::string, std::string> getConnectionFigures() const;  // for a report on its failure
@@ -319,8 +322,9 @@ private:
     // Connection and players
     std::string lateLeaver;  // has gone, but not from this program's battle
     int lateLeaversTurn = 0;
-    float lateLeaversSeconds = 0;
-    std::deque<std::function<void()>> heardMeanwhile;  // what the others have said and done since
+    std::pair<StateSnapshot, std::uint64_t> lateLeaversPlace;  // state and board event of his turn
+    float stillSeconds = 0;                                    // since that has changed
+    std::deque<std::function<void()>> heardMeanwhile;          // what the others have said and done since
     bool disconnectRequested = false;
     bool hasLeft = false;
     std::function<void()> disconnectedCallback;

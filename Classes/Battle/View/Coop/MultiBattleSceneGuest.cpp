@@ -130,7 +130,7 @@ void MultiBattleSceneGuest::update(float seconds) {
             onFailed(-1000, "Guest RoomMaster!!", Quorvane::RTC::RTCInternalType::Service);
         return;
     }
-    watchdogElapsed += watchdogArmed ? seconds : 0;
+    watchdogElapsed += watchdogArmed && !playsOutTurn() ? seconds : 0;
     const int result = getResult();
     const bool isOver = result == Cleared || result == GameOver || result == GivenUp;
     const bool isLost =

@@ -187,7 +187,8 @@ void MultiBattleSceneBase::updateReadyQuery(float seconds) {
         }
         return;
     }
-    if (inputAllowed || disconnectRequested || now == readyQueries.end()) return;
+    // Whoever hears late of a departure asks once more.
+    if (disconnectRequested || now == readyQueries.end()) return;
     const ReadyQuery query = *now;
     readyQueries.erase(now);
     sendReadyAnswer(query);
@@ -208,7 +209,7 @@ void MultiBattleSceneBase::onPuzzleFallbackToSingle() {
     for (UnitLayer* panel : partyLayer->getUnitLayers()) panel->onRefreshTurnInfoView();
     if (rotationLayer) rotationLayer->updateRestTurn();
     footerLayer->updateRestTurn();
-    turnStarted = false;
+    if (isMyTurn()) turnStarted = false;  // who watches may have answered already
     beginPlayerInputState();
 }
 
